@@ -19,7 +19,7 @@ EFFECTS = {
     "1_atk_p": ("Attack rises by {}%.", 0.01),
     "1_def_p": ("Defence rises by {}%.", 0.01),
     "1_hp": ("Health rises by {}%.", 0.01),
-    "10_spd_march": ("Marches go {}% faster, except to monsters.", 0.01),
+    "10_spd_march": ("Armies go {}% faster, except to monsters.", 0.01),
     "2_atk_p": ("The attack of archers rises by {}%.", 0.01),
     "2_def_p": ("The defence of archers rises by {}%.", 0.01),
     "2_hp": ("The health of archers rises by {}%.", 0.01),

@@ -61,7 +61,8 @@ void HEmailCommand::leaveOutBlocked() {
 }
 
 void HEmailCommand::hideReward(const std::string& mail) {
-    if (AllSystemMailDataStruct* listed = toChange(MailType::System, mail)) listed->haveAnnex = 0;
+    for (const int type : {MailType::System, MailType::Saved})
+        if (AllSystemMailDataStruct* listed = toChange(type, mail)) listed->haveAnnex = 0;
 }
 
 // --- What the player has marked
@@ -102,9 +103,7 @@ void HEmailCommand::markSelectedRead(int type) const {
 }
 
 void HEmailCommand::deleteSelected(int type) const {
-    const auto isEmptied = [type](const AllSystemMailDataStruct& mail) {
-        return type != MailType::System || mail.haveAnnex != 1;
-    };
+    const auto isEmptied = [](const AllSystemMailDataStruct& mail) { return mail.haveAnnex != 1; };
     if (!selected(type, std::not_fn(isEmptied)).empty()) showMsg("mail_function_385");
     proxy().requestDeleteEMail({{std::to_string(type), selected(type, isEmptied)}});
 }

@@ -230,10 +230,16 @@ void answerApplication(Caller& caller) {
 /// Lords without a guild apply to a new one, so that its founder has somebody to decide on.
 void seekGuild(Caller& caller) {
     constexpr double searchTime = 10;
-    Data guild = Guilds(caller).own();
+    Guilds guilds(caller);
+    Data guild = guilds.own();
     if (!guild["founded"] || guild["founded"].number() + searchTime > caller.now) return;
     guild.set("founded", {});
     for (const auto& [uid, seeker] : shared(caller)["guildSeekers"].entries()) {
+        if (guild["wait"].whole() != 1) {
+            guilds.enter(guild["gid"].text(), seeker);
+            pushNotice(caller, notice::newMember, Data::list({seeker["name"]}));
+            continue;
+        }
         Data applicant = seeker.clone();
         applicant.set("time", std::floor(caller.now));
         guild["applies"].set(uid, applicant);

@@ -9,6 +9,7 @@
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
 #include "localserver/state/StartData.h"
+#include "localserver/world/Cells.h"
 #include "localserver/world/Wonders.h"
 
 #include <algorithm>
@@ -124,6 +125,7 @@ void Guilds::enter(const std::string& gid, const Data& member, std::int64_t stat
     find(gid)["members"].set(uid, entry);
     countPower(find(gid));
     note(find(gid), "joined", member["name"]);
+    tellCell(caller_, placeOf(member));
 }
 
 void Guilds::leave(const std::string& uid) {
@@ -134,6 +136,7 @@ void Guilds::leave(const std::string& uid) {
         note(guild, "left", entry["name"]);
         guild["members"].set(uid, {});
         countPower(guild);
+        tellCell(caller_, placeOf(entry));
     }
 }
 

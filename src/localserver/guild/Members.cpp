@@ -7,6 +7,7 @@
 #include "localserver/login/Accounts.h"
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
+#include "localserver/world/Cells.h"
 
 #include <algorithm>
 #include <cmath>
@@ -106,6 +107,7 @@ const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer 
     forgetChat(caller, guild["gid"].text());
     for (const auto& [uid, member] : guild["members"].entries()) {
         if (uid == caller.account->state["uid"].text()) continue;
+        tellCell(caller, placeOf(member));
         tellPlayer(caller, uid, "Ack_Be_Kicked_Guild");
         sendSystemMailTo(caller, uid,
                          {.from = "word_guild",

@@ -1,9 +1,23 @@
 #include "localserver/world/ActionPower.h"
 
+#include "localserver/Chores.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace localserver {
+
+namespace {
+
+/// Clients count none themselves.
+const Chore tellGains([](Caller& caller) {
+    const Data state = caller.account->state;
+    if (!state.has("a_power")) return;
+    const double before = state["a_power"].number();
+    if (actionPower(caller) > before) tellActionPower(caller);
+});
+
+}  // namespace
 
 double actionPower(const Caller& caller) {
     Data state = caller.account->state;

@@ -22,25 +22,39 @@ constexpr std::int64_t areaSize = 20;
 
 Data changes(Caller& caller) { return mapAt(shared(caller), "changes"); }
 
-/// The change that stands at this place. One whose time is over is forgotten.
+/// The change that stands at this place. One whose time is over is forgotten a day later: until then an army
+/// may come that had set out against it.
 Data changeAt(Caller& caller, const std::string& key) {
+    constexpr double day = 86'400;
     const Data change = changes(caller)[key];
     const double until = change["until"].number();
     if (until == 0 || until > caller.now) return change;
-    changes(caller).set(key, {});
+    if (until + day < caller.now) changes(caller).set(key, {});
     return {};
+}
+
+/// That of the lord who is there, or the one that holds the wonder; nothing once it is dissolved. Some lords
+/// join each new guild, and stand in that of whoever asks.
+Data guildAt(Caller& caller, const Data& cell) {
+    const Guilds guilds(caller);
+    const std::string uid = cell["uid"].text();
+    if (uid.empty()) return guilds.find(cell["gid"].text());
+    const Data own = guilds.own();
+    return own["members"].has(uid) ? own : guilds.of(uid);
 }
 
 /// What follows from the time and stands in no record. `until` is the end of a change.
 Data upToDate(Caller& caller, Data cell, double until = 0) {
     const auto kind = cellKindOf(cell);
+    if (cell.has("uid") || cell.has("gid")) {
+        const Data guild = guildAt(caller, cell);
+        cell.set("gid", guild["gid"]);
+        cell.set("gN", guild["g_s_name"]);
+        if (kind == CellKind::Wonder) cell["info"].set("gImg", guild["g_img"]);
+    }
     if (kind == CellKind::Monster || kind == CellKind::Nest)
         cell["info"].set("eT", until > 0 ? until : seasonEnd(caller.now, placeOf(cell)));
-    if (kind == CellKind::Wonder) {
-        setWonderTimes(caller, cell["info"]);
-        if (!Guilds(caller).find(cell["gid"].text()))  // dissolved since
-            for (const char* holder : {"gid", "gN"}) cell.set(holder, {});
-    }
+    if (kind == CellKind::Wonder) setWonderTimes(caller, cell["info"]);
     if (kind == CellKind::Castle) {
         const std::string uid = cell["uid"].text();
         cell.set("lv", castleLevelOf(caller, uid));
@@ -54,7 +68,7 @@ Data upToDate(Caller& caller, Data cell, double until = 0) {
 void awaitChange(Caller& caller, Data due, Place place, const Data& cell) {
     if (!due) return;  // he has seen no map yet
     const Data info = cell["info"];
-    double end = changes(caller)[place.key()]["until"].number();
+    double end = changeAt(caller, place.key())["until"].number();
     if (cellKindOf(cell) == CellKind::Monster || cellKindOf(cell) == CellKind::Nest)
         end = info["eT"].number();
     if (cellKindOf(cell) == CellKind::Wonder)

@@ -59,7 +59,7 @@ void March::turnBack(double when) {
     record.set("startPosX", own.x);
     record.set("startPosY", own.y);
     const double way = marchSeconds(caller, home(), target(), kind(), soldiers());
-    const bool isOnItsWay = state() == MarchState::Go;
+    const bool isOnItsWay = state() == MarchState::Go && when < record["eTime"].number();
     // From halfway, an army needs as long as it has been on its way.
     const double whole = isOnItsWay ? record["eTime"].number() - record["sTime"].number() : way;
     const double left = isOnItsWay ? std::min(whole, when - record["sTime"].number()) : whole;

@@ -234,7 +234,7 @@ bool isAtLeader(const March& march) { return placeOf(rallyOf(march)["publisher"]
 /// First at the leader's castle, then with him at the target.
 void arriveAtRally(March& march, double when) {
     const Data rally = rallyOf(march);
-    if (!rally) return turnAway(march, when, cellAt(march.caller, march.target()));
+    if (!rally) return turnAway(march, when, cellMet(march, when));
     if (!isAtLeader(march)) return attackPlace(march, when);
     march.stayFor(when, std::max(0.0, rally["endTime"].number() - when));
 }

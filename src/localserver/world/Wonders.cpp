@@ -143,7 +143,7 @@ const char* refuseWonderHelp(Caller& caller, const Data& cell) {
 }
 
 void attackWonder(March& march, double when) {
-    Data cell = cellAt(march.caller, march.target());
+    Data cell = cellMet(march, when);
     if (refuseWonder(march.caller, cell, {})) return turnAway(march, when, cell);
     const std::string wonder = cell["info"]["id"].text();
     MarchReport report = march.newReport(when, cell);
@@ -152,8 +152,6 @@ void attackWonder(March& march, double when) {
     if (report.isWon) {
         const Data guild = Guilds(march.caller).own();
         cell.set("gid", guild["gid"]);
-        cell.set("gN", guild["g_s_name"]);
-        cell["info"].set("gImg", guild["g_img"]);
         changeCell(march.caller, cell);
         // Now it is one of the armies that help there, wherever it had set out for.
         march.record.set("marchTp", int(MarchKind::Help));

@@ -78,6 +78,21 @@ TEST_F(MailTest, WhatIsWrittenSavedOrDeletedChangesTheLists) {
     EXPECT_EQ(mails_.getBindData()["selectedNums"].whole(), 0);
 }
 
+TEST_F(MailTest, AWaitingRewardKeepsOnlyItsOwnMail) {
+    for (const char* mail : {"s1", "s2"}) proxy_.requestCollectEMail(mail, MailType::System);
+    player_.pass(0.5);
+    const auto left = [&] {
+        mails_.selectAll(MailType::Saved);
+        mails_.deleteSelected(MailType::Saved);
+        player_.pass(0.5);
+        return mails_.mails(MailType::Saved).size();
+    };
+    EXPECT_EQ(left(), 1u);
+    proxy_.requestGetEmailReward("s1", MailType::Saved);
+    player_.pass(0.5);
+    EXPECT_EQ(left(), 0u);
+}
+
 TEST_F(MailTest, ABrokenEntryAndABlockedLordsLettersAreLeftOut) {
     player_.with([](Data state) {
         state["more"]["mails"]["0"]["s1"].set("type", {});

@@ -142,6 +142,15 @@ TEST_F(GuildServer, AFounderPaysPicksFromTwoLordsAndHandsOver) {
     EXPECT_EQ(ask("My_GUILD").info["status"].whole(), 1);
 }
 
+TEST_F(GuildServer, ANewGuildThatAdmitsEverybodyHasNobodyWaiting) {
+    state()["lord"].set("lv", 30);
+    ask("CREATE_GUILD", R"({"name": "Wolves", "shortName": "WLV"})");
+    ask("SET_APPLY_MOUDLE", R"({"wait": 0})");
+    pass(12);
+    EXPECT_EQ(ask("My_GUILD").info["group"]["tipNum"]["join"].whole(), 0);
+    EXPECT_EQ(ask("Member_GUILD").info["member"].size(), 3u);
+}
+
 TEST_F(GuildServer, AnEntryWithdrawsTheOtherApplications) {
     for (const char* gid : {R"({"gid": "2"})", R"({"gid": "3"})"})
         EXPECT_EQ(ask("APPLY_GUILD", gid).info["pass"].whole(), 0);

@@ -104,6 +104,20 @@ TEST(Kingdom, EachWonderIsShownWithItsOwnHolder) {
     EXPECT_FALSE(server.ask("Get_King_View_DATA", R"({"wonderId": 105})").info["name"]) << "nobody's";
 }
 
+TEST(KingdomMap, ACastleBearsTheTagOfItsLordsGuild) {
+    WorldServer server;
+    constexpr Place osric{100, 262};
+    const Data guilds = server.all()["guilds"];
+    EXPECT_FALSE(server.cell(osric)["gN"]);
+    guilds["2"]["members"].set("u11", Data::map());
+    EXPECT_EQ(server.cell(osric)["gN"], "OAK");
+    guilds["4"]["members"].set("guest", Data::map({{"status", 9}}));
+    guilds["4"]["applies"].set("u11", server.all()["guildSeekers"]["u11"].clone());
+    server.ask("AGREE_APPLY", R"({"fid_arr": "u11"})");
+    EXPECT_EQ(server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"]["gN"], "SLV")
+        << "the player's guild comes first, also on an open map";
+}
+
 TEST(Kingdom, AFightThatBeginsIsToldToWhoLooksAtTheMap) {
     WorldServer server;
     server.all()["cells"]["128,256"]["info"].set("nextOpenTime", server.now + 2);
@@ -139,7 +153,8 @@ TEST(Kingdom, WhoLeadsTheHoldersOfTheGreatWonderRules) {
 
     server.all()["guilds"].set("3", {});
     EXPECT_EQ(ruler(), "");
-    EXPECT_FALSE(server.cell({512, 512})["gN"]) << "the guild has been dissolved";
+    const Data wonder = server.cell({512, 512});
+    EXPECT_FALSE(wonder["gN"] || wonder["info"]["gImg"]) << "the guild has been dissolved";
 }
 
 TEST(Kingdom, OnlyTheRulerWrites) {

@@ -98,6 +98,20 @@ TEST_F(Marches, AnArmyMeetsALordAsHeWasWhenItArrived) {
     EXPECT_GT(lord["sword"].number(), 5 * before);
 }
 
+TEST_F(Marches, AnArmyMeetsTheMonsterAgainstWhichItHasSetOut) {
+    const Place place = server.nearest(CellKind::Monster, 2);
+    for (const char* monsterIs : {"whole", "wounded by the last army"}) {
+        const Data monster = server.cell(place)["info"];
+        server.now = monster["eT"].number() - 1;
+        ASSERT_TRUE(server.march(MarchKind::Monster, place, 30));
+        server.pass(2);
+        EXPECT_FALSE(server.cell(place)["info"] == monster) << "the map shows another one";
+        passStep();
+        EXPECT_EQ(lastReport().cell["info"], monster) << monsterIs;
+        passStep();
+    }
+}
+
 TEST_F(Marches, AnArmyCalledHomeEarlyBringsItsShare) {
     const Place field = server.nearest(CellKind::Field, 1);
     const double food = server.money("R");
@@ -202,6 +216,14 @@ TEST_F(Marches, AMonsterLosesHealthUntilItVanishesAndPays) {
     EXPECT_TRUE(server.cell(monster)) << "nature makes it good";
 }
 
+TEST_F(Marches, ActionPowerThatComesBackIsTold) {
+    server.state().set("a_power", 2);
+    server.pass(299);
+    EXPECT_FALSE(server.pushed("Ack_Action_Power"));
+    server.pass(1);
+    EXPECT_EQ(server.pushed("Ack_Action_Power")["aPower"], 3);
+}
+
 TEST_F(Marches, BoostsQuickenTheGatheringAndHardenTheBlows) {
     const auto begin = [this](const char* boost) {
         server.state()["more"]["boosts"].set(boost, Data::map({{"endTime", server.now + 7 * day}}));
@@ -258,8 +280,10 @@ TEST_F(Marches, HealthAndWhatOneKindOfSoldiersHasCountInAFight) {
     }
 }
 
-TEST_F(Marches, AnAttackEndsTheOwnShieldAndAShieldTurnsItAway) {
+TEST_F(Marches, AnAttackEndsTheOwnShieldUnlessAShieldForbidsIt) {
     server.state()["more"]["boosts"].set("SHIELD_1", Data::map({{"endTime", server.now + day}}));
+    EXPECT_TRUE(server.cell({120, 240})["info"]["shield"]);
+    EXPECT_FALSE(server.march(MarchKind::Attack, maren, 200));
     EXPECT_TRUE(server.cell({120, 240})["info"]["shield"]);
     ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 200));
     EXPECT_FALSE(server.cell({120, 240})["info"]["shield"]);
@@ -269,10 +293,6 @@ TEST_F(Marches, AnAttackEndsTheOwnShieldAndAShieldTurnsItAway) {
     const double food = server.money("R"), brought = lastReport().goods["R"].number();
     passStep();
     EXPECT_EQ(server.money("R"), food + brought);
-
-    ASSERT_TRUE(server.march(MarchKind::Attack, maren, 200));
-    passStep();
-    EXPECT_FALSE(lastReport().isMet);
 }
 
 TEST_F(Marches, ACampStaysUntilItIsCalledHome) {
@@ -370,8 +390,11 @@ TEST_F(Marches, WhoJoinsARallyFightsBesideItsLeader) {
 
 TEST_F(Marches, AWonderIsHeldByTheWinnersGuild) {
     server.joinRavens();
-    server.all()["cells"][hollowWonder.key()]["info"].set("nextOpenTime", server.now - 10);
+    Data times = server.all()["cells"][hollowWonder.key()]["info"];
+    times.set("nextOpenTime", server.now - 10);
     ASSERT_TRUE(server.march(MarchKind::Wonder, hollowWonder, 200));
+    times.set("pkEndTime", onlyMarch()["eTime"].number() + 60);
+    server.now += 3600;  // the player looks again after the fight
     passStep();
     EXPECT_EQ(stateOf(), int(MarchState::Stay));
     server.send("Req_Wonder_Army_Data", R"({"k": 1, "wonderId": "102"})");
@@ -429,10 +452,14 @@ TEST_F(Marches, ItemsHurryAndRecallAMarch) {
     server.state()["bagView"]["item_list"].set("RECALL_M", 1);
     ASSERT_TRUE(server.march(MarchKind::Attack, gruff, 100));
     const std::string id = onlyMarch()["marchId"].text();
+    const double way = onlyMarch()["eTime"].number() - server.now;
     server.pass(10);
     server.send("Req_March_Recall", text::of(R"({"itemId": "RECALL_M", "mId": ")", id, "\"}"));
     EXPECT_EQ(onlyMarch()["eTime"], server.now + 10) << "it is as far from home as it has come";
     onlyMarch().set("eTime", server.now + 6000);
     server.send("Req_March_Accelerate", text::of(R"({"itemId": "SPD_M1", "mId": ")", id, "\"}"));
     EXPECT_EQ(onlyMarch()["eTime"], server.now + 600);
+    onlyMarch().set("marchTo", int(MarchState::Go));
+    passStep();
+    EXPECT_EQ(onlyMarch()["eTime"], server.now + way) << "only the way there was shortened";
 }

@@ -89,12 +89,12 @@ bool isOwn(const Caller& caller, const Data& cell) {
     return cell["uid"].text() == caller.account->state["lord"]["uidk"].text();
 }
 
-/// A shield sends the army home; only a look at the place shows it.
 const char* refuse(Caller& caller, const Data& cell, const Data&) {
     const CellKind kind = cellKindOf(cell);
     if (kind == CellKind::Wonder) return refuseWonder(caller, cell, {});
     if (const Data guild = Guilds(caller).own(); guild && guild["gid"].text() == cell["gid"].text())
         return "That is your guild's.";
+    if (cell["info"]["shield"].number() > caller.now) return "A shield protects this castle.";
     const bool isHeld = kind == CellKind::Castle || kind == CellKind::Nest || cell.has("uid");
     return !isHeld || isOwn(caller, cell) ? "There is nobody to attack." : nullptr;
 }

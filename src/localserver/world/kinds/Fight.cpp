@@ -1,7 +1,6 @@
 #include "localserver/world/kinds/Fight.h"
 
 #include "localserver/buffs/Boosts.h"
-#include "localserver/guild/Guilds.h"
 #include "localserver/lord/Lord.h"
 #include "localserver/lord/OtherLords.h"
 #include "localserver/task/Deeds.h"
@@ -77,6 +76,9 @@ Data storesOf(const Data& castle) {
 
 Data cellMet(const March& march, double when) {
     Caller then = march.caller;
+    then.now = march.record["sTime"].number();
+    const Data before = cellAt(then, march.target());
+    if (cellKindOf(before) == CellKind::Monster || cellKindOf(before) == CellKind::Nest) return before;
     then.now = when;
     return cellAt(then, march.target());
 }
@@ -113,12 +115,9 @@ void fight(March& march, MarchReport& report) {
 
 void occupy(const March& march, Data cell) {
     const Data& state = march.caller.account->state;
-    const Data guild = Guilds(march.caller).own();
     cell.set("marchId", march.id());
     cell.set("uid", state["lord"]["uidk"]);
     cell.set("uN", state["lord"]["name"]);
-    cell.set("gN", guild["g_s_name"]);
-    cell.set("gid", guild["gid"]);
 }
 
 }  // namespace localserver

@@ -6,7 +6,8 @@ namespace localserver {
 
 // What several kinds of marches do at their target.
 
-/// What stands at the target when the army comes.
+/// What stands at the target when the army comes. Monsters and nests wait for whoever has set out against
+/// them, though their season may have ended since.
 Data cellMet(const March& march, double when);
 
 /// The army has found nothing to do there, says so and goes home.

@@ -37,7 +37,7 @@ void depart(March& march, const Data&) { countDeed(march.caller, deed::gathering
 
 /// A field that somebody has taken in the meantime sends the army home.
 void arrive(March& march, double when) {
-    const Data field = cellAt(march.caller, march.target());
+    const Data field = cellMet(march, when);
     if (refuse(march.caller, field, {})) return turnAway(march, when, field);
     beginGathering(march, when, field);
 }

@@ -21,8 +21,8 @@ const char* refuseCamp(Caller& caller, const Data&, const Data& order) {
 }
 
 void pitchCamp(March& march, double when) {
+    if (const Data taken = cellMet(march, when)) return turnAway(march, when, taken);
     const Place place = march.target();
-    if (!isFree(march.caller, place)) return turnAway(march, when, cellAt(march.caller, place));
     Data camp = Data::map({{"k", march.record["kid"]},
                            {"x", place.x},
                            {"y", place.y},

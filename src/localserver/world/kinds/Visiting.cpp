@@ -23,7 +23,7 @@ const char* refuseScout(Caller& caller, const Data& cell, const Data&) {
 }
 
 void scout(March& march, double when) {
-    const Data cell = cellAt(march.caller, march.target());
+    const Data cell = cellMet(march, when);
     if (refuseScout(march.caller, cell, {}) || cell["info"]["shield"].number() > when)
         return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
@@ -65,7 +65,7 @@ void loadCarts(March& march, const Data& order) {
 
 /// Nobody there to take them: they come home again.
 void unloadCarts(March& march, double when) {
-    const Data cell = cellAt(march.caller, march.target());
+    const Data cell = cellMet(march, when);
     if (cellKindOf(cell) != CellKind::Castle) return turnAway(march, when, cell);
     MarchReport report = march.newReport(when, cell);
     report.other = {.uid = cell["uid"].text(), .name = cell["uN"].text()};

@@ -1,3 +1,4 @@
+#include "base/Json.h"
 #include "core/ServerClock.h"
 #include "engine/text/Label.h"
 #include "game/army/TestArmy.h"
@@ -11,6 +12,27 @@ namespace {
 
 constexpr const char* askedFor = "WatchtowerAction.all";
 constexpr int tower = 3;  ///< its slot
+
+// What the watchtower sees
+constexpr const char *attack = R"({"type": 2, "marching_id": "m9", "offensive": {
+    "name": "Gruff", "head": 3001, "g_name": "Hollow Men", "k": 1, "x": 90, "y": 200, "tp": 1,
+    "c_k": 1, "c_x": 120, "c_y": 240, "have_lord": 2, "hero_num": 2,
+    "hero": {"H2": {"lv": 9, "star": 2}, "H4": {"lv": 7, "star": 1}},
+    "soldier_num": 1840, "soldier": {"S1": 1200, "S2": 640}}})",
+                     *transport = R"({"type": 5, "marching_id": "m11", "offensive": {
+    "name": "Ysolde", "head": 2002, "g_name": "Ravens of the Pass", "k": 1, "x": 114, "y": 236, "tp": 1,
+    "c_k": 1, "c_x": 120, "c_y": 240}})";
+
+void setMarches(Data state, std::initializer_list<const char*> marches) {
+    Data seen = Data::list();
+    for (const char* march : marches) {
+        const Data record = readJson(march).data;
+        for (const char* time : {"arrive_time", "end_time"})
+            record["offensive"].set(time, getServerTime() + 1800);
+        seen.append(record);
+    }
+    state["more"].set("watchtower", seen);
+}
 
 /// All words in a part of the screen but the running time.
 std::string words(const Node& part) {
@@ -58,9 +80,9 @@ TEST(Watchtower, RevealsMoreWithEachLevel) {
     };
     for (int level = 1; level <= 5; ++level) {
         game.server.with([&](localserver::World& world) {
-            world.accounts.at(gNetwork->getToken())
-                .state["maincity"]["building_list"][std::to_string(tower)]
-                .set("build_lv", level);
+            Data state = world.accounts.at(gNetwork->getToken()).state;
+            state["maincity"]["building_list"][std::to_string(tower)].set("build_lv", level);
+            setMarches(state, {attack});
         });
         game.tapBuilding(tower);
         game.press("enter");
@@ -76,6 +98,7 @@ TEST(Watchtower, RevealsMoreWithEachLevel) {
 
 TEST(Watchtower, TheSignLeadsToTheSendersCastle) {
     TestArmy game("veteran");
+    game.comeBackTo([](Data& state) { setMarches(state, {attack, transport}); });
     const auto follow = [&](const char* march) {
         game.click("towerWarning");
         game.click(text::of(march, ".Button"));

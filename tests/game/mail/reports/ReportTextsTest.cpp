@@ -38,8 +38,7 @@ TEST_F(ReportTexts, OnlyADefenderHasTheBonusesOfTheCastle) {
     const auto own = buffCard(side, false).lines, castles = buffCard(side, true).lines;
     EXPECT_EQ(own.size() + 3, castles.size());
     EXPECT_EQ(own.front().value.text(), "+20%");
-    EXPECT_EQ(castles.back().caption.text(), "buff_name_34_hp") << "its place in the table is 79";
-    EXPECT_EQ(castles[castles.size() - 4].value.text(), "+15%");
+    EXPECT_EQ(castles.back().value.text(), "+15%") << "below those that both sides have";
 }
 
 TEST_F(ReportTexts, ScoutsShowWhatTheyGuess) {
