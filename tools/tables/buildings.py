@@ -16,8 +16,8 @@ TASK_GOODS = {"W": 1000, "S": 500}  # the daily tasks bring these besides: each 
 LORD_LEVELS = 2  # for each level of the castle; 1 for the other buildings
 LAST_EXECUTION = 10  # the last level of the altar whose buffs are made by hand
 QUARRY, QUARRY_SECONDS = "B4", 7200  # it holds what it makes in that time, as a farm does
-NEWS = {9: "More buildings of one kind, such as farms", 10: "Two new building sites, and room for more fields",
-        12: "Two new building sites", 16: "More buildings of one kind, such as farms", 20: "Ten new building sites"}
+NEWS = {9: "More buildings of the same kind, such as farms", 10: "Two new building sites, and room for more fields",
+        12: "Two new building sites", 16: "More buildings of the same kind, such as farms", 20: "Ten new building sites"}
 
 
 def onward(before, last, steps):
