@@ -16,6 +16,9 @@
 namespace battle {
 namespace {
 
+/// With what his passive skill adds a moment after he has come: else his bar would begin short, and jump.
+double healthOf(const BattleHuman& human) { return human.getHp() * (1 + human.team.healthToCome); }
+
 void describeFigures(TeamInfo& info, const BattleTeam& team) {
     info.camp = team.record ? team.camp() : 0;
     info.record = team.record;
@@ -27,7 +30,7 @@ void describeFigures(TeamInfo& info, const BattleTeam& team) {
     const BattleHero* hero = team.slots.hero();
     if (!hero) return;
     info.hero = hero->no;
-    info.hp = hero->getHp();
+    info.hp = healthOf(*hero);
     info.maxHp = hero->getMaxHp();
     info.anger = hero->getAnger();
     info.readyToCast = !team.enemy && !team.fight.hasEnded() && isReadyToCast(team);
@@ -154,7 +157,7 @@ FigureInfo BattleBase::figure(FigureNo no) const {
             .id = human.id,
             .isHero = human.isHero(),
             .slot = human.index,
-            .hp = human.getHp(),
+            .hp = healthOf(human),
             .maxHp = human.getMaxHp(),
             .tra = human.attributes().tra,
             .soldierType = human.isHero() ? 0 : static_cast<const BattleSoldier&>(human).getType(),

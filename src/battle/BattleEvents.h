@@ -148,10 +148,6 @@ struct Hurt {
 struct Healed {
     double amount = 0, hp = 0, maxHp = 0;
 };
-/// By a passive skill, as the battle begins. That is no healing.
-struct HealthRaised {
-    double hp = 0, maxHp = 0;
-};
 struct AngerChanged {
     double anger = 0;
 };
@@ -160,13 +156,14 @@ struct Died {};
 }  // namespace event
 
 struct BattleEvent {
-    using What = std::variant<
-        event::ClockTicked, event::AttackersCounted, event::BattleEnded, event::TeamEntered, event::TeamMoved,
-        event::TeamTurned, event::RowChanged, event::TeamMet, event::TeamRemoved, event::WallHurt,
-        event::Immune, event::Absorbed, event::BuffAdded, event::BuffEnded, event::SilenceChanged,
-        event::UltimateBegun, event::UltimateReleased, event::UsingSkill, event::SkillFlies, event::SkillHit,
-        event::StateGiven, event::SlotTaken, event::WalkBegun, event::WalkEnded, event::Frozen, event::Struck,
-        event::ShotLoosed, event::Hurt, event::Healed, event::HealthRaised, event::AngerChanged, event::Died>;
+    using What =
+        std::variant<event::ClockTicked, event::AttackersCounted, event::BattleEnded, event::TeamEntered,
+                     event::TeamMoved, event::TeamTurned, event::RowChanged, event::TeamMet,
+                     event::TeamRemoved, event::WallHurt, event::Immune, event::Absorbed, event::BuffAdded,
+                     event::BuffEnded, event::SilenceChanged, event::UltimateBegun, event::UltimateReleased,
+                     event::UsingSkill, event::SkillFlies, event::SkillHit, event::StateGiven,
+                     event::SlotTaken, event::WalkBegun, event::WalkEnded, event::Frozen, event::Struck,
+                     event::ShotLoosed, event::Hurt, event::Healed, event::AngerChanged, event::Died>;
 
     int frame = 0;  ///< for what an input sets off between frames, the last that has run
     TeamNo team = 0;

@@ -79,9 +79,7 @@ void BattleHuman::updateHp(double value) {
 }
 
 void BattleHuman::addHpLimit(double value) {
-    if (value == 0) return;
     attributes_.hp += value < shareLimit ? attributes_.hp * value : value;
-    tell(event::HealthRaised{attributes_.hp, maxHp_});
 }
 
 void BattleHuman::setMaxHp() {

@@ -72,8 +72,10 @@ void BattleTeam::setProperty(const TeamRecord& entry) {
 
     hero->addInitialAnger();
     hero->setHeroSkills(entry);
-    if (const SkillInfo* passive = hero->passiveSkill())
+    if (const SkillInfo* passive = hero->passiveSkill()) {
         fight.timer.addFunction(*this, passiveDelay, job::PassiveFires{this, passive});
+        if (passive->effect_self) healthToCome = passive->effect_self->bonuses.hp;
+    }
 }
 
 double BattleTeam::getAtkDis() const {
@@ -155,6 +157,7 @@ const Shape& BattleTeam::getStruct() {
 
 void BattleTeam::addPlusBuff(const Bonuses& bonuses, bool heroOnly) {
     for (BattleHuman* figure : slots.getAlive(heroOnly)) figure->addHpLimit(bonuses.hp);
+    healthToCome = 0;
     heroBuff += bonuses;
     if (!heroOnly) soldierBuff += bonuses;
 }

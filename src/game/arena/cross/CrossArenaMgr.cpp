@@ -16,6 +16,7 @@
 #include "game/update/MissingPackage.h"
 #include "net/http/GrantedRequest.h"
 #include "ui/scenes/BaseScene.h"
+#include "ui/scenes/NextScene.h"
 #include "ui/scenes/SceneMgr.h"
 
 namespace {
@@ -53,10 +54,12 @@ ArenaMgr& arenaMgrOf(bool allServers) {
 
 CrossArenaMgr::CrossArenaMgr() : ArenaMgr(arenaKind(true)) {
     gEvent->addTaskListener<LORD_LVUP>(scope(), [this](const auto&) { tookView(); });
-    // Who looks at the arena gives up his battle there, and the way back from that looks anyway.
+    // Who looks at the arena gives up his battle there.
     gEvent->addTaskListener<NewDay>(scope(), [this](const auto&) {
-        if (functions::bolUnlockByLordLv("CROSS_ARENA") && !isInBattleOf(kind()))
-            openArenaView({}, /*noOpen=*/true, /*mask=*/false);
+        if (!functions::bolUnlockByLordLv("CROSS_ARENA")) return;
+        const auto look = [this] { openArenaView({}, /*noOpen=*/true, /*mask=*/false); };
+        if (!isInBattleOf(kind())) return look();
+        gNextScene->openViewInNextScene(SceneId::CityScene, look);
     });
 }
 

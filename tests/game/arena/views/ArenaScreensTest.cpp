@@ -212,6 +212,23 @@ TEST_F(ArenaScreens, ABattleAtMidnightCounts) {
     EXPECT_EQ(days, 2);
 }
 
+TEST_F(ArenaScreens, WhoLeavesABattleAfterMidnightByAnotherWaySeesHisReward) {
+    login("veteran");
+    gCrossArenaMgr->getRankReward();
+    offerArenaPlaces(game.server, {1});
+    gCrossArenaMgr->Attack(1, {});
+    waitFor([] { return gBattleMgr->runningBattle() != nullptr; });
+    game.clock.pass(dayEnd() - getServerTime());
+    game.pass(0.1s);
+    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 0);
+    gBattleMgr->runningBattle()->runToEnd();
+    waitFor([] { return gBattleMgr->mayLeave(); });
+    gSceneMgr->enterMainCity();
+    waitFor([] { return gSceneMgr->getScene().getSceneId() == SceneId::CityScene; });
+    game.pass(1s);
+    EXPECT_EQ(gRedTips->activity.arenaNums.get(), 1);
+}
+
 TEST_F(ArenaScreens, TheCrossArenaShowsOneOpponentAtATime) {
     login("veteran");
     for (const auto& [level, dots] : {std::pair{16, 0}, {17, 1}}) {

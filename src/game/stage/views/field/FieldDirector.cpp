@@ -227,10 +227,6 @@ void FieldDirector::on(const Figure& figure, const event::Healed& heal) {
         {.pos = chestOf(figure), .num = heal.amount, .isAdd = true, .isHero = figure.view.isHero()});
 }
 
-void FieldDirector::on(const Figure& figure, const event::HealthRaised& raised) {
-    figure.view.setBloodProgress(raised.hp, raised.maxHp, /*initial=*/true);
-}
-
 void FieldDirector::on(const Figure& figure, const event::Died&) {
     figure.team.view.deadRemove(figure.view);
     if (!figure.view.isHero())

@@ -60,7 +60,6 @@ private:
     void on(const Figure& figure, const battle::event::ShotLoosed& shot);
     void on(const Figure& figure, const battle::event::Hurt& hurt);
     void on(const Figure& figure, const battle::event::Healed& heal);
-    void on(const Figure& figure, const battle::event::HealthRaised& raised);
     void on(const Figure& figure, const battle::event::Died&);
 
     void showDropBlood(const DropBlood& drop);

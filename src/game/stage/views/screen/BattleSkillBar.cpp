@@ -124,8 +124,6 @@ void BattleSkillBar::showOnButton(Slot slot, const BattleEvent& event) {
     if (const auto* hurt = event.as<event::Hurt>()) button.setBloodProgress(percentOf(hurt->hp, hurt->maxHp));
     if (const auto* heal = event.as<event::Healed>())
         button.setBloodProgress(percentOf(heal->hp, heal->maxHp));
-    if (const auto* raised = event.as<event::HealthRaised>())
-        button.setBloodProgress(percentOf(raised->hp, raised->maxHp));
     if (const auto* anger = event.as<event::AngerChanged>()) {
         button.setProgress(percentOf(anger->anger, fullAnger), angerSeconds);
         announceIfFull(button, anger->anger);

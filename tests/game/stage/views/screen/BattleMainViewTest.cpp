@@ -346,8 +346,10 @@ TEST_F(BattleScreen, HealthFromAPassiveSkillFillsTheHerosBar) {
     record["campList"][1][2]["property"].set("hp_max", 4400);  // with the tenth that H2's skill adds
     gBattleMgr->startBattle(record);
     waitForScreen();
-    game.pass(0.5s);
-    EXPECT_EQ(dynamic_cast<Bar&>(game.part("skill_H2.blood")).share(), 1);
+    for (int frame = 0; frame < 15; ++frame) {
+        EXPECT_EQ(dynamic_cast<Bar&>(game.part("skill_H2.blood")).share(), 1) << frame;
+        game.pass(1s / 30.0);
+    }
 }
 
 TEST_F(BattleScreen, TutorialAndDevelopersReachTheFieldByTheirOrders) {
