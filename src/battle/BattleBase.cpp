@@ -17,7 +17,7 @@ namespace battle {
 namespace {
 
 /// With what his passive skill adds a moment after he has come: else his bar would begin short, and jump.
-double healthOf(const BattleHuman& human) { return human.getHp() * (1 + human.team.healthToCome); }
+double healthOf(const BattleHuman& human) { return human.hpWith(human.team.healthToCome); }
 
 void describeFigures(TeamInfo& info, const BattleTeam& team) {
     info.camp = team.record ? team.camp() : 0;

@@ -78,8 +78,8 @@ void BattleHuman::updateHp(double value) {
         dropBlood(std::abs(amount));
 }
 
-void BattleHuman::addHpLimit(double value) {
-    attributes_.hp += value < shareLimit ? attributes_.hp * value : value;
+double BattleHuman::hpWith(double value) const {
+    return attributes_.hp + (value < shareLimit ? attributes_.hp * value : value);
 }
 
 void BattleHuman::setMaxHp() {

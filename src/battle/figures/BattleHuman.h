@@ -68,8 +68,10 @@ public:
     void addBlood(double amount);
     /// A value above 10 heals that much. Any other is a share of the maximum, so that −50 kills.
     void updateHp(double value);
-    /// A value below 10 is a share of the present hit points. The maximum stays, and may be exceeded.
-    void addHpLimit(double value);
+    /// The hit points with this added, of which a value below 10 is a share.
+    double hpWith(double value) const;
+    /// The maximum stays, and may be exceeded.
+    void addHpLimit(double value) { attributes_.hp = hpWith(value); }
     /// Once, when the record's values are in.
     void setMaxHp();
 

@@ -92,7 +92,7 @@ public:
     int destination = 0;       ///< the y of the row that it is changing to
 
     Bonuses heroBuff, soldierBuff;
-    double healthToCome = 0;  ///< the share that the passive skill will add
+    double healthToCome = 0;  ///< which the passive skill will add
     Features soldier_feature;
     TeamBuffs buffs;
     double absorbHurtNum = 0;  ///< the shield

@@ -113,6 +113,11 @@ TEST(CityFunctions, OfACityThatHasThem) {
     EXPECT_EQ(goods.front().state, HShipCommand::Bought);
     EXPECT_EQ(gItemMgr->getItemById("EXPH3"), 14);
 
+    // the watchtower, until the scouts have come
+    _GPHP<HObservationTowerProxy>()->requestAllData();
+    player.pass(0.3);
+    EXPECT_EQ(_GPHC<HObservationTowerCommand>()->getData().info.at(0).info.name, "Gruff");
+
     // the alchemist
     const auto& alchemy = _GPHC<HAlchemyCommand>()->getData();
     EXPECT_EQ(alchemy.alchemyQueue->item_id, "ORE2");
@@ -128,16 +133,14 @@ TEST(CityFunctions, OfACityThatHasThem) {
     EXPECT_EQ(changed, R"(ORE2->{"H2S":2})");
     EXPECT_FALSE(alchemy.alchemyQueue);
 
-    // prison, altar, watchtower, compensation
+    // prison, altar, compensation
     auto& prison = *_GPHC<HPrisonCommand>();
     _GPHP<HPrisonProxy>()->requestPrisonViewData();
     _GPHP<HAltarProxy>()->requestPrisonAltar();
-    _GPHP<HObservationTowerProxy>()->requestAllData();
     _GPHP<HCompensateProxy>()->requestBreakCityCompensateItemList();
     player.pass(0.3);
     EXPECT_EQ(prison.getData().prisonViewData.at("u5").ransom, 400);
     EXPECT_GT(_GPHC<HAltarCommand>()->getData().endTime, getServerTime());
-    EXPECT_EQ(_GPHC<HObservationTowerCommand>()->getData().info.at(0).info.name, "Gruff");
     EXPECT_EQ(_GPHC<HCompensateCommand>()->item_list()["W"].whole(), 500);
     _GPHP<HPrisonProxy>()->requestPrisonReleaseLord("u5");
     _GPHP<HCompensateProxy>()->requestGetBreakCityCompensate();
