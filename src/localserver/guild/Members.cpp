@@ -8,6 +8,7 @@
 #include "localserver/mail/MailBox.h"
 #include "localserver/state/Goods.h"
 #include "localserver/world/Cells.h"
+#include "localserver/world/Wonders.h"
 
 #include <algorithm>
 #include <cmath>
@@ -103,7 +104,9 @@ const Action dismiss("Dismiss_GUILD", [](Caller& caller, const Data&) -> Answer 
     Guilds guilds(caller);
     const Data guild = guilds.ownIf(Right::Dissolve);
     if (!guild) return notAllowed();
+    const std::vector<Data> wonders = wondersOf(caller, guild["gid"].text());
     Data(guilds.all()).set(guild["gid"].text(), {});
+    for (const Data& wonder : wonders) tellCell(caller, placeOf(wonder));
     forgetChat(caller, guild["gid"].text());
     for (const auto& [uid, member] : guild["members"].entries()) {
         if (uid == caller.account->state["uid"].text()) continue;

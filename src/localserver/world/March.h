@@ -17,6 +17,7 @@ namespace localserver {
 ///     "goods"   what the army brings home, as counts by code
 ///     "leaves"  true while it stays at its target for a fixed time
 ///     "allies"  the power of those who march with it in a rally
+///     "ordered" when the player has sent it, also while a rally still waits
 ///
 /// Changes take a time `when`: what fell due while the player was away happens when it was due, not now.
 class March {

@@ -86,6 +86,7 @@ March newMarch(Caller& caller, const Data& order, const Data& cell) {
                                    {"gName", cell["gN"]},
                                    {"dstUid", cell["uid"]},
                                    {"massId", order["massId"]},
+                                   {"ordered", std::floor(caller.now)},
                                    {"formation", formation}});
     March march(caller, record);
     const Data soldiers = march.soldiers();

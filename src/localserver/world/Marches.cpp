@@ -16,7 +16,7 @@ namespace {
 
 Data listRecord(const March& march) {
     Data record = march.record.clone();
-    for (const char* own : {"goods", "leaves", "allies"}) record.set(own, {});
+    for (const char* own : {"goods", "leaves", "allies", "ordered"}) record.set(own, {});
     return record;
 }
 

@@ -112,6 +112,17 @@ TEST_F(Marches, AnArmyMeetsTheMonsterAgainstWhichItHasSetOut) {
     }
 }
 
+TEST_F(Marches, ARallyMeetsTheLairAgainstWhichItWasCalled) {
+    server.joinRavens();
+    const Place place = server.nearest(CellKind::Nest, 1);
+    const Data lair = server.cell(place)["info"];
+    server.now = lair["eT"].number() - 1;
+    ASSERT_TRUE(server.march(MarchKind::CallRally, place, 30, R"(, "lastTime": 300)"));
+    for (int step = 0; step < 2; ++step) passStep();
+    EXPECT_FALSE(server.cell(place)["info"] == lair) << "the map shows another one";
+    EXPECT_EQ(lastReport().cell["info"], lair);
+}
+
 TEST_F(Marches, AnArmyCalledHomeEarlyBringsItsShare) {
     const Place field = server.nearest(CellKind::Field, 1);
     const double food = server.money("R");

@@ -76,7 +76,7 @@ Data storesOf(const Data& castle) {
 
 Data cellMet(const March& march, double when) {
     Caller then = march.caller;
-    then.now = march.record["sTime"].number();
+    then.now = march.record["ordered"].number(march.record["sTime"].number());
     const Data before = cellAt(then, march.target());
     if (cellKindOf(before) == CellKind::Monster || cellKindOf(before) == CellKind::Nest) return before;
     then.now = when;
