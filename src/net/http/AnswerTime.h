@@ -2,9 +2,9 @@
 
 #include <compare>
 
-/// When the server gave an answer. Of equal times the one that arrived later is the later one.
+/// When the server gave an answer. Of equal times the one to the later request is the later one.
 struct AnswerTime {
     double time = 0;  ///< on the server's clock
-    int arrival = 0;
+    int request = 0;  ///< its number
     auto operator<=>(const AnswerTime&) const = default;
 };

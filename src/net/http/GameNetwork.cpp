@@ -63,6 +63,7 @@ struct GameNetwork::Request {
     RequestOptions options;
     Answered answered;
     HttpRequest http{};
+    int number = 0;
     int attemptsLeft = attempts;
     int extendId = 0;
     bool isOutside = false;        ///< another server than the game's: it tells nothing of the player
@@ -125,7 +126,8 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
 
 void GameNetwork::addOwnFields(Request& request, Data& fields) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    fields.set("act_unique_version", text::of(now, gNetworkRun->requests++ % 10000));
+    request.number = gNetworkRun->requests++;
+    fields.set("act_unique_version", text::of(now, request.number % 10000));
     if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
     if (extendData_.size()) request.extendId = extendDataId_++;
     if (request.isLogin) return;
@@ -201,7 +203,7 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     const Data info = json["info"];
     const double time = json["time"].number();
     const bool isOvertaken = time < lastRecvTime_;
-    if (time > 0) answerTime_ = AnswerTime{time, ++arrivals_};
+    if (time > 0) answerTime_ = AnswerTime{time, request.number};
     lastRecvTime_ = std::max(lastRecvTime_, time);
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
@@ -244,8 +246,8 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     });
 }
 
-AnswerTime GameNetwork::timeOfCounts() {
-    return answerTime_ ? *answerTime_ : AnswerTime{lastRecvTime_, ++arrivals_};
+AnswerTime GameNetwork::timeOfCounts() const {
+    return answerTime_.value_or(AnswerTime{lastRecvTime_, gNetworkRun->requests});
 }
 
 void GameNetwork::bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book) {

@@ -166,7 +166,7 @@ private:
     void applyShared(const Request& request, const Data& json);
     void sendOutside(const Scope& owner, HttpRequest http, Answered answered);
     /// Of the answer that is being taken, else later than every answer so far.
-    AnswerTime timeOfCounts();
+    AnswerTime timeOfCounts() const;
 
     std::string server_;
     std::string token_;
@@ -176,7 +176,6 @@ private:
     VainRestarts vainRestarts_;
     std::optional<AnswerTime> answerTime_;
     double lastRecvTime_ = 0;  ///< the server's time of the newest answer
-    int arrivals_ = 0;
     bool hasSetClock_ = false;
     ByName<CountTimes> countTimes_;  ///< by item or currency
     bool needsCounts_ = false;
