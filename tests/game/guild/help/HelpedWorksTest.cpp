@@ -1,5 +1,6 @@
 #include "base/Json.h"
 #include "core/ServerClock.h"
+#include "core/messages/Questions.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMgr.h"
@@ -84,15 +85,12 @@ TEST(HelpedWorks, EndForTheServerWhenTheyEndForThePlayer) {
     city.pass(0.5s);
     EXPECT_NEAR(city.on(camp).need_time, 0.94 * next, 1);
 
-    const auto& institute = *_GPHC<HTechnologyCommand>();
-    _GPHP<HTechnologyProxy>()->requestStudyTechnology({.tech_id = "TCE1", .tech_lv = 2});
-    city.pass(0.5s);
-    ASSERT_TRUE(institute.getResearch());
+    ASSERT_EQ(ask(RunningResearch{}), "TCD1");
     for (const int type : {1, 2}) {
         const Data info = Data::map({{"fid", gUser->getModuleData("lordInfo")["uid"]},
                                      {"type", type},
                                      {"idu", camp},
-                                     {"t_id", "TCE1"},
+                                     {"t_id", "TCD1"},
                                      {"end_time", getServerTime() - 60},
                                      {"old", 1}});
         city.server.push("Ack_Union_Goddess_Help",
@@ -100,5 +98,5 @@ TEST(HelpedWorks, EndForTheServerWhenTheyEndForThePlayer) {
     }
     city.pass(3s);
     EXPECT_TRUE(city.on(camp).isWorkedOn()) << "another work there had ended";
-    EXPECT_TRUE(institute.getResearch());
+    EXPECT_EQ(ask(RunningResearch{}), "TCD1");
 }
