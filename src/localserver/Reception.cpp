@@ -188,6 +188,7 @@ WebReply Reception::answer(const WebRequest& request) {
         reply.status = 404;
     }
     if (trouble.garbled) reply.body = garbled(reply.body);
+    if (trouble.body) reply.body = *trouble.body;
     return reply;
 }
 

@@ -4,6 +4,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -19,7 +20,8 @@ struct Trouble {
     int status = 200;     ///< of HTTP; other than 200, nothing else happens
     bool cut = false;     ///< the connection ends in the middle of the answer
     bool garbled = false;
-    int pieces = 1;  ///< sent in so many pieces, one every `pieceInterval`
+    std::optional<std::string> body{};  ///< sent in place of the answer
+    int pieces = 1;                     ///< sent in so many pieces, one every `pieceInterval`
 
     static constexpr double pieceInterval = 0.2;
 

@@ -1,8 +1,11 @@
 // What the server says only at the gate, while the connection is lost.
 
 #include "game/Holdings.h"
+#include "game/activity/ActivityMgr.h"
+#include "game/city/CityMgr.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
+#include "game/hero/HeroMessages.h"
 #include "game/items/HItemsCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/HLordCommand.h"
@@ -12,6 +15,94 @@
 #include "net/ProxyManager.h"
 
 #include <gtest/gtest.h>
+
+namespace {
+
+/// Goods that the client books by itself, some only once the player has seen them.
+struct Booking {
+    const char* what;
+    const char* account;
+    std::function<void()> prepare;  ///< until only `take` is missing
+    std::function<void()> take;
+    double late = 0;  ///< seconds that the list of the bag takes meanwhile
+};
+
+class BookingTest : public testing::Test {
+protected:
+    void press(const std::string& part) {
+        game.tap(part);
+        game.pass(1s);
+    }
+    void give(const std::string& item, int count) {
+        game.server.with([&](localserver::World& world) {
+            world.accounts.at(gNetwork->getToken()).state["bagView"]["item_list"].set(item, count);
+        });
+        gItemMgr->setItem(item, count);
+    }
+    void seeHero() {
+        game.tap("tapToContinue");
+        game.pass(1.5s);
+        if (game.has("conversion")) game.tap("conversion.btnOk");
+        press("stage.btnOk");
+    }
+    void seeCards() {
+        for (; !game.has("btnAgain"); game.pass(0.2s))
+            if (game.has("tapToContinue")) seeHero();
+    }
+    /// The next connection asks for the bag.
+    void lookAway() {
+        const std::size_t asked = game.server.received(bag).size();
+        for (const char* event : {Phone::toBackground, Phone::toForeground}) game.phone.raise(event);
+        for (int i = 0; i < 50 && game.server.received(bag).size() == asked; ++i) game.pass(0.1s);
+        EXPECT_GT(game.server.received(bag).size(), asked);
+    }
+
+    TestGame game;
+    const char* const bag = "Request_Bag_Item";
+    const Booking bookings[4]{
+        {"ten cards", "ann",
+         [this] {
+             gCityMgr->openView(Summon{});
+             game.pass(0.5s);
+             game.tap("normal.btnTen");
+             game.pass(2.5s);
+         },
+         [this] { seeCards(); }},
+        {"a hero for soul stones", "bob",
+         [this] {
+             give("H4S", 200);
+             for (const char* part : {"HERO", "heroH4.btnSummon"}) press(part);
+             game.pass(1s);
+         },
+         [this] { seeHero(); }},
+        {"the gift of a level", "cecil",
+         [this] {
+             for (const char* part : {"ACTIVITY_GATHER", "tabLEVEL_GIFT.button"}) press(part);
+         },
+         [this] { press("level10.button"); }, 2},
+        {"two gifts, of which the first one's answer comes last", "veteran", [] {},
+         [this] {
+             game.server.upset("FeedAction.getAccumulateReward", {.late = 2});
+             for (const int level : {10, 20}) gActivityMgr->getGrowupReward(level);
+         }},
+    };
+};
+
+}  // namespace
+
+TEST_F(BookingTest, CountsOnceThoughTheGateComesBackMeanwhile) {
+    for (const Booking& booking : bookings) {
+        SCOPED_TRACE(booking.what);
+        game.restart();
+        game.login(booking.account);
+        booking.prepare();
+        game.server.upset(bag, {.late = booking.late});
+        lookAway();
+        booking.take();
+        game.pass(5s);
+        expectClientEqualsServer(game);
+    }
+}
 
 TEST(GateAway, TheNextConnectionBringsWhatHasChangedMeanwhile) {
     constexpr MeshId land{122, 242};

@@ -29,7 +29,8 @@ struct AllTechnologyDataStruct {
 struct TechnolohyQueueDataStruct {
     std::string tech_id;
     double endTime = 0;
-    int tech_lv = 0;  ///< the level that it reaches; 0 when the server hasn't told
+    int tech_lv = 0;       ///< the level that it reaches; 0 when the server hasn't told
+    double startTime = 0;  ///< or a later moment at which it was running
 };
 
 /// The running conversion of the alchemist.

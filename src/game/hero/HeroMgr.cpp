@@ -9,6 +9,7 @@
 #include "game/items/UserItemMgr.h"
 #include "game/redtips/RedTipChecks.h"
 #include "game/redtips/RedTips.h"
+#include "net/http/GameNetwork.h"
 #include "ui/sound/MusicManager.h"
 
 namespace {
@@ -117,8 +118,9 @@ void HeroMgr::addNewHero(const std::string& id, const Data& fields) {
 }
 
 void HeroMgr::showHeroCard(const ShowHeroCard& card) {
-    Done convert(scope(), [card] {
-        if (card.num) gItemMgr->addItem(heroes[card.id].soulstone, *card.num);
+    Done convert(scope(), [card, answer = gNetwork->answerTime()] {
+        if (!card.num) return;
+        gNetwork->bookAsOf(answer, [&] { gItemMgr->addItem(heroes[card.id].soulstone, *card.num); });
     });
     Done close(scope(), card.closed);
     openView(HeroCard{card.id, card.num, std::move(convert).asFunction(), std::move(close).asFunction()});

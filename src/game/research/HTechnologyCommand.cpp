@@ -16,6 +16,7 @@
 #include "ui/screens/NotificationCenter.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -77,7 +78,7 @@ void HTechnologyCommand::reach(const TechnolohyQueueDataStruct& research) {
 void HTechnologyCommand::takeResearch() {
     TechnolohyQueueDataStruct told;
     if (const Building* institute = gCityMgr->buildings.getBuildingByBuildId(building::institute))
-        told = {institute->tech_id, institute->end_time, institute->tech_lv};
+        told = {institute->tech_id, institute->end_time, institute->tech_lv, std::floor(getServerTime())};
     const bool runs = !told.tech_id.empty() && told.endTime > getServerTime();
     // A research is never given up, so one that the record no longer shows is done.
     if (const auto* known = getResearch(); known && !(runs && known->tech_id == told.tech_id)) endResearch();
@@ -130,7 +131,7 @@ void HTechnologyCommand::handleMsg(const Reply<Get_All_Technology>& reply) {
 }
 
 void HTechnologyCommand::handleMsg(const Reply<Study_Technology>& reply) {
-    beginResearch({reply.asked.tech_id, reply.answer.end_time, reply.asked.tech_lv});
+    beginResearch({reply.asked.tech_id, reply.answer.end_time, reply.asked.tech_lv, reply.time});
     _GSN(UPDATE_QUEUE_VIEW{EnumQueue::tech});
     _GPHP<HTechnologyProxy>()->requestAllTechnologyData();
 }

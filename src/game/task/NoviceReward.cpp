@@ -12,7 +12,9 @@
 #include "game/lord/UserLordMgr.h"
 #include "game/platform/PlatformMessages.h"
 #include "game/task/NoviceRewardTable.h"
+#include "game/task/TaskMgr.h"
 #include "game/update/Updater.h"
+#include "net/http/GameNetwork.h"
 #include "ui/rewards/RewardMessages.h"
 #include "ui/scenes/BaseScene.h"
 #include "ui/scenes/SceneMgr.h"
@@ -36,12 +38,14 @@ void grantNoviceReward() {
     for (const auto& [code, count] : noviceReward::getItemInfo()) shown.set(code, count);
     gSceneMgr->getScene().openViewSeq(GainReward{shown});
 
-    for (const auto& [code, count] : noviceReward::getItemInfo()) {
-        if (item::isCurrency(code))
-            gUser->setItem(code, gUser->getItem(code) + count);
-        else
-            gItemMgr->addItem(code, count);
-    }
+    gNetwork->bookAsOf(gTaskMgr->requests.lastHandIn(), [] {
+        for (const auto& [code, count] : noviceReward::getItemInfo()) {
+            if (!item::isCurrency(code))
+                gItemMgr->addItem(code, count);
+            else if (!gNetwork->isCounted(code))
+                gUser->setItem(code, gUser->getItem(code) + count);
+        }
+    });
 }
 
 void leaveTutorial() {

@@ -3,6 +3,7 @@
 #include "base/Data.h"
 #include "base/Scope.h"
 #include "base/Scoped.h"
+#include "net/http/AnswerTime.h"
 
 #include <cstdint>
 #include <optional>
@@ -26,6 +27,8 @@ public:
     /// nothing.
     void getTaskRewardRequest(const std::string& id, Answered answered = {}, bool showLoading = false);
     bool isAsking(const std::string& id) const { return underWay_.contains(id); }
+    /// When the server took the last task that was handed in, if any was.
+    std::optional<AnswerTime> lastHandIn() const { return lastHandIn_; }
 
 private:
     void onAccepted(const std::string& id, const Data& info);
@@ -33,6 +36,7 @@ private:
 
     TaskMgr& tasks_;
     std::set<std::string> underWay_;
+    std::optional<AnswerTime> lastHandIn_;
     Scope scope_;
 };
 

@@ -18,11 +18,13 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "engine/network/Http.h"
+#include "net/NetMessages.h"
 #include "net/NetworkRun.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/prompts/Prompts.h"
 #include "ui/prompts/QVLoading.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -61,6 +63,7 @@ struct GameNetwork::Request {
     RequestOptions options;
     Answered answered;
     HttpRequest http{};
+    int number = 0;
     int attemptsLeft = attempts;
     int extendId = 0;
     bool isOutside = false;        ///< another server than the game's: it tells nothing of the player
@@ -123,7 +126,8 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
 
 void GameNetwork::addOwnFields(Request& request, Data& fields) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    fields.set("act_unique_version", text::of(now, gNetworkRun->requests++ % 10000));
+    request.number = gNetworkRun->requests++;
+    fields.set("act_unique_version", text::of(now, request.number % 10000));
     if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
     if (extendData_.size()) request.extendId = extendDataId_++;
     if (request.isLogin) return;
@@ -143,9 +147,12 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
     if (!request->isOutside) times_.begin(request->action, milliseconds());
     --request->attemptsLeft;
     http_->send(request->owner, request->http, [this, request](const HttpAnswer& answer) {
-        if (answer.status == 200 && (answer.body.empty() || answer.json)) {
+        const bool isUsable = request->isOutside ? answer.body.empty() || answer.json
+                                                 : answer.json.data.isMap() && answer.json.data.size() > 0;
+        if (answer.status == 200 && isUsable) {
             take(*request, answer.json ? answer.json.data : Data::map());
-            answerTime_ = 0;
+            answerTime_.reset();
+            if (std::exchange(needsCounts_, false)) tell(RequestCounts{});
             return;
         }
         log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
@@ -194,17 +201,21 @@ void GameNetwork::take(Request& request, const Data& json) {
 void GameNetwork::applyShared(const Request& request, const Data& json) {
     const std::string& action = request.action;
     const Data info = json["info"];
-    answerTime_ = json["time"].number();
+    const double time = json["time"].number();
+    const bool isOvertaken = time < lastRecvTime_;
+    if (time > 0) answerTime_ = AnswerTime{time, request.number};
+    lastRecvTime_ = std::max(lastRecvTime_, time);
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
         if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
     };
-    // An answer that was overtaken, or asked for again, may be from an earlier time. In whole seconds the
-    // clock never runs ahead of the server's, so whoever waits for an end asks when it has come.
+    // An answer that was overtaken, or asked for again, may be from an earlier time, which is still better
+    // than the device's. In whole seconds the clock never runs ahead of the server's, so whoever waits for an
+    // end asks when it has come.
     const bool isFirstAttempt = request.attemptsLeft == attempts - 1;
-    if (answerTime_ > 0 && answerTime_ >= lastRecvTime_ && isFirstAttempt) {
-        lastRecvTime_ = answerTime_;
-        gServerClock->resetServerTime(std::floor(answerTime_));
+    if (time > 0 && (!hasSetClock_ || (isFirstAttempt && !isOvertaken))) {
+        hasSetClock_ = true;
+        gServerClock->resetServerTime(std::floor(time));
     }
     apply("money", [&](const Data& money) {
         Data newest = Data::map();
@@ -235,16 +246,34 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     });
 }
 
-bool GameNetwork::isNewestCount(const std::string& code) {
-    double& newest = countTimes_[code];
-    if (answerTime_ > 0 && answerTime_ < newest) return false;
-    newest = answerTime_;
-    return true;
+AnswerTime GameNetwork::timeOfCounts() const {
+    return answerTime_.value_or(AnswerTime{lastRecvTime_, gNetworkRun->requests});
 }
 
-bool GameNetwork::isCounted(const std::string& code) const {
-    const auto told = countTimes_.find(code);
-    return answerTime_ > 0 && told != countTimes_.end() && answerTime_ < told->second;
+void GameNetwork::bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book) {
+    const auto taken = std::exchange(answerTime_, answer);
+    guarded("a late booking", [&] { book(); });
+    answerTime_ = taken;
+}
+
+bool GameNetwork::isCounted(const std::string& code) {
+    CountTimes& times = countTimes_[code];
+    const AnswerTime time = timeOfCounts();
+    if (time < times.told) return true;
+    times.booked = std::max(times.booked, time);
+    return false;
+}
+
+bool GameNetwork::isNewestCount(const std::string& code) {
+    CountTimes& times = countTimes_[code];
+    const AnswerTime time = timeOfCounts();
+    if (time < times.told) return false;
+    if (time < times.booked) {
+        needsCounts_ = true;
+        return false;
+    }
+    times.told = time;
+    return true;
 }
 
 void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,

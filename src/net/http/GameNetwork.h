@@ -8,12 +8,14 @@
 #include "core/Services.h"
 #include "core/tables/ServerRecord.h"
 #include "net/ProtocolNames.h"
+#include "net/http/AnswerTime.h"
 #include "net/http/RequestTimes.h"
 #include "net/http/VainRestarts.h"
 
 #include <cmath>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <type_traits>
 
@@ -58,8 +60,8 @@ struct RequestOptions {
 };
 
 /// Sends requests to the game server as form fields and reads the JSON answers. A request whose answer is
-/// lost or no JSON goes out again, three times in all. The session owns this object, and with it the access
-/// token and the pending requests.
+/// lost, empty or no JSON goes out again, three times in all. The session owns this object, and with it the
+/// access token and the pending requests.
 ///
 ///     gNetwork->request(scope(), TakeMailReward{.mail = id}, [this](const Reply<TakeMailReward>& reply) {
 ///         if (!reply) return showMsg(_T(reply.msg));
@@ -108,11 +110,20 @@ public:
     /// it.
     bool changeServer(const std::string& server);
 
-    /// Whether the answer that is being taken tells this count anew: answers can overtake each other, and a
-    /// later one may have told it already.
+    // --- Counts of items and currencies. Answers can overtake each other, so what tells a count or books
+    // --- goods onto it goes by the time of its answer. What has none, like a push of the gate, is newer than
+    // --- every answer so far.
+    /// Of the answer that is being taken, if there is one.
+    std::optional<AnswerTime> answerTime() const { return answerTime_; }
+    /// Books goods that the player had to see first, as of the answer that has brought them:
+    ///
+    ///     [=, answer = gNetwork->answerTime()] { gNetwork->bookAsOf(answer, [&] { give(card); }); }
+    void bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book);
+    /// For goods that are about to be booked: whether a newer count has been told, which has them already.
+    bool isCounted(const std::string& code);
+    /// For a count that is told: whether it is the newest. One that lacks what has been booked meanwhile
+    /// isn't; then all counts are asked for anew.
     bool isNewestCount(const std::string& code);
-    /// Whether a later answer has told this count, and with it what the one that is being taken has changed.
-    bool isCounted(const std::string& code) const;
 
     // --- Extra values for the next request to carry. The event `ExtendData` reports the answer.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }
@@ -127,6 +138,9 @@ public:
 private:
     using Answered = std::function<void(const Data& json)>;
     struct Request;
+    struct CountTimes {
+        AnswerTime told, booked;
+    };
 
     template <class Action>
     static typename Action::Answer readAnswer(const Data& info) {
@@ -151,6 +165,8 @@ private:
     void take(Request& request, const Data& json);
     void applyShared(const Request& request, const Data& json);
     void sendOutside(const Scope& owner, HttpRequest http, Answered answered);
+    /// Of the answer that is being taken, else later than every answer so far.
+    AnswerTime timeOfCounts() const;
 
     std::string server_;
     std::string token_;
@@ -158,9 +174,11 @@ private:
     int extendDataId_ = 1;
     RequestTimes times_;
     VainRestarts vainRestarts_;
-    double answerTime_ = 0;  ///< of the answer that is being taken, if there is one
-    double lastRecvTime_ = 0;
-    ByName<double> countTimes_;  ///< when the server has told the counts, by item or currency
+    std::optional<AnswerTime> answerTime_;
+    double lastRecvTime_ = 0;  ///< the server's time of the newest answer
+    bool hasSetClock_ = false;
+    ByName<CountTimes> countTimes_;  ///< by item or currency
+    bool needsCounts_ = false;
     int loadingNum_ = 0;
     Data heldTasks_;
     Scope scope_;

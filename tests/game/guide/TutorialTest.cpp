@@ -22,6 +22,9 @@ protected:
     explicit Tutorial(TestDevice device = {.developerTools = false}) : game(std::move(device)) {}
 
     void play(const GuidedPlayer::Interlude& interlude = {}) {
+        ASSERT_NO_FATAL_FAILURE(player.playUntil("btnRec", interlude));
+        for (const char* event : {Phone::toBackground, Phone::toForeground}) game.phone.raise(event);
+        game.pass(1s);  // the server, asked anew, counts the reward that he hasn't taken yet
         ASSERT_NO_FATAL_FAILURE(player.play(interlude));
         expectFreePlay();
     }

@@ -71,6 +71,15 @@ TEST(Items, TheGateTellsPresentCounts) {
     EXPECT_EQ(gUser->getItem("D"), 120);
     EXPECT_FALSE(gUser->getModuleData("bagItemList").has("PW2"));
 
+    std::optional<AnswerTime> before;
+    gNetwork->request(gItemMgr->scope(), Request_Bag_Item{},
+                      [&](const auto&) { before = gNetwork->answerTime(); });
+    player.pass(0.5);
+    player.server.push("Ack_Item_Num", Data::map({{"resItem", Data::list({item("PW2", 9, 9)})}}));
+    player.pass(0.5);
+    gNetwork->bookAsOf(before, [] { gItemMgr->addItem("PW2", 5); });
+    EXPECT_EQ(gItemMgr->getItemById("PW2"), 9) << "with what had come before";
+
     gProxyManager->setPurchasePending(true);
     player.server.push("Ack_Purchase_Success", Data::map({{"msg", R"({"info":{"money":{"D":620}}})"}}));
     player.pass(0.5);

@@ -111,16 +111,33 @@ TEST_F(GameNetworkTest, AnswersThatOvertakeEachOtherLeaveTheNewestCountsAndTime)
     EXPECT_EQ(msgs_.size(), 4u);
 }
 
-TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
-    net_.server.upset("TestAction.count", {.cut = true});
-    net_.server.upset("TestAction.count", {.garbled = true});
+TEST_F(GameNetworkTest, ARepeatedAnswerTellsTheTimeWhereNoneHasYet) {
+    const double now = net_.clock.now();
+    net_.server.upset("TestAction.count", {.late = 12});
     send(Count{});
-    EXPECT_TRUE(net_.isMasked());
-    net_.pass(0.5);
-    EXPECT_THAT(msgs_, ElementsAre("success@100"));
-    EXPECT_EQ(net_.server.received("TestAction.count").size(), 3u);
+    net_.pass(9);
+    net_.clock.setNow(now - 86400);
+    net_.pass(2);
+    EXPECT_EQ(msgs_.size(), 1u);
+    EXPECT_NEAR(getServerTime(), now, 2);
+}
+
+TEST_F(GameNetworkTest, ALostAnswerIsAskedForAgainAndTheServerActsOnce) {
+    int sent = 0;
+    for (const localserver::Trouble& loss : {localserver::Trouble{.cut = true},
+                                             {.garbled = true},
+                                             {.body = ""},
+                                             {.body = "null"},
+                                             {.body = "[]"}}) {
+        net_.server.upset("TestAction.count", loss, 2);
+        send(Count{});
+        EXPECT_TRUE(net_.isMasked());
+        net_.pass(0.5);
+        EXPECT_THAT(std::exchange(msgs_, {}), ElementsAre("success@100")) << loss.body.value_or("no text");
+        EXPECT_EQ(net_.server.received("TestAction.count").size(), 3 * ++sent);
+    }
     net_.server.with(
-        [](localserver::World& world) { EXPECT_EQ(world.accounts["token"].state["count"].whole(), 1); });
+        [&](localserver::World& world) { EXPECT_EQ(world.accounts["token"].state["count"].whole(), sent); });
     EXPECT_FALSE(net_.isMasked());
     EXPECT_FALSE(net_.scene().child("restartPrompt"));
 }

@@ -39,8 +39,7 @@ struct Ack_Union_Goddess_Help {
 };
 
 void showHelp(const char* key, const Helped& help, const std::string& work, int lv) {
-    if (!help.isOld)
-        showGuildMsg(Finished{_T(key, help.name, work).text + _T("Lv_tips").text + std::to_string(lv)});
+    showGuildMsg(Finished{_T(key, help.name, work).text + _T("Lv_tips").text + std::to_string(lv)});
 }
 
 /// The work on a building; null when none is going on there.
@@ -56,17 +55,21 @@ void moveEnd(const BuildQueues::Record& work, double end) {
 }
 
 void hurry(const Helped& help) {
-    HTechnologyCommand& institute = *_GPHC<HTechnologyCommand>();
     const auto newEnd = [&](double end) { return help.end_time > 0 ? help.end_time : end - help.save_time; };
+    // The gate's login also tells the ends of works that are over.
+    const auto isMeant = [&](double start) { return help.end_time == 0 || help.end_time >= start; };
     if (help.type == G_H_Help::Building) {
         const BuildQueues::Record* work = workOn(help.idu);
-        if (!work) return;
+        if (!work || !isMeant(work->start_time)) return;
         moveEnd(*work, newEnd(work->time));
-        showHelp("goddess_helpYouBuild2", help, _T("build_name_" + help.b_id).text, help.b_lv);
-    } else if (const auto* research = institute.getResearch();
-               help.type == G_H_Help::Technology && research && research->tech_id == help.t_id) {
+        if (!help.isOld)
+            showHelp("goddess_helpYouBuild2", help, _T("build_name_" + help.b_id).text, help.b_lv);
+    } else if (help.type == G_H_Help::Technology) {
+        HTechnologyCommand& institute = *_GPHC<HTechnologyCommand>();
+        const auto* research = institute.getResearch();
+        if (!research || research->tech_id != help.t_id || !isMeant(research->startTime)) return;
         institute.hurryResearch(newEnd(research->endTime));
-        showHelp("goddess_helpYouStudy", help, nameOfResearch(help.t_id), help.t_lv);
+        if (!help.isOld) showHelp("goddess_helpYouStudy", help, nameOfResearch(help.t_id), help.t_lv);
     }
 }
 

@@ -22,7 +22,8 @@ struct SummonCard {
 /// that are not booked when the draw is destroyed are booked then, so closing a screen loses nothing.
 class SummonDraw {
 public:
-    /// `reward` is the server's list or map of cards. Nothing is booked once `owner` has ended.
+    /// `reward` is the server's list or map of cards, from the answer that is being taken. Nothing is booked
+    /// once `owner` has ended.
     SummonDraw(const Scope& owner, const Data& reward);
 
     /// In the order of their numbers.

@@ -1,7 +1,10 @@
+#include "base/Json.h"
 #include "core/ServerClock.h"
+#include "core/messages/Questions.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/guild/GuildGame.h"
 #include "game/guild/GuildMgr.h"
+#include "game/research/HTechnologyCommand.h"
 #include "ui/scenes/SceneMgr.h"
 
 #include <gtest/gtest.h>
@@ -81,4 +84,19 @@ TEST(HelpedWorks, EndForTheServerWhenTheyEndForThePlayer) {
     gCityMgr->orders.levelUp(city.on(camp));
     city.pass(0.5s);
     EXPECT_NEAR(city.on(camp).need_time, 0.94 * next, 1);
+
+    ASSERT_EQ(ask(RunningResearch{}), "TCD1");
+    for (const int type : {1, 2}) {
+        const Data info = Data::map({{"fid", gUser->getModuleData("lordInfo")["uid"]},
+                                     {"type", type},
+                                     {"idu", camp},
+                                     {"t_id", "TCD1"},
+                                     {"end_time", getServerTime() - 60},
+                                     {"old", 1}});
+        city.server.push("Ack_Union_Goddess_Help",
+                         Data::map({{"msg", writeJson(Data::map({{"info", info}}))}}));
+    }
+    city.pass(3s);
+    EXPECT_TRUE(city.on(camp).isWorkedOn()) << "another work there had ended";
+    EXPECT_EQ(ask(RunningResearch{}), "TCD1");
 }
