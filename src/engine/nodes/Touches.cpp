@@ -12,6 +12,11 @@ constexpr int madeByCode = -1;
 
 bool isOver(TouchPhase phase) { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 
+bool hasMoved(const Touch& touch) {
+    constexpr float tolerance = 20;
+    return length(touch.point - touch.start) > tolerance;
+}
+
 }  // namespace
 
 /// All that can be touched at this point, front to back.
@@ -42,7 +47,7 @@ struct Touches::Finger {
     Touch touch;
     bool isReal = windowFinger != madeByCode;
     bool down = false;        ///< its beginning has been delivered
-    bool isMistaken = false;  ///< as the second half of a double tap: it can drag, but taps nothing
+    bool isMistaken = false;  ///< as the second half of a double tap: nobody hears of it unless it drags
     bool isAlone = false;     ///< its receivers hear of no other finger that is down
     std::vector<Receiver> receivers;
 };
@@ -105,10 +110,11 @@ void Touches::deliver(Node& scene, float seconds) {
         finger->touch.phase = event.phase;
         finger->touch.point = event.point.value_or(finger->touch.point);
         if (finger->isReal) watchForDoubleTap(*finger, scene);
-        if (event.phase == TouchPhase::Began)
-            begin(*finger, scene);
-        else
-            follow(*finger);
+        const bool isHeldBack = finger->isMistaken && !finger->down && !hasMoved(finger->touch);
+        if (!isHeldBack) {
+            if (!finger->down) begin(*finger, scene);
+            if (event.phase != TouchPhase::Began) follow(*finger);
+        }
         finger->touch.previous = finger->touch.point;
         if (isOver(event.phase)) std::erase(fingers_, finger);
     }

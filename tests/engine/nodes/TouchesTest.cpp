@@ -279,13 +279,13 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatTheFirstHasNotMet) {
         touches.feed(1, TouchPhase::Ended, Vec2{50, 50} + way);
         return heard();
     };
-    const std::string mistaken = "below began, below cancelled", dragged = "below began, below ended";
+    const std::string dragged = "below began, below ended";
 
     cover("cross");
     EXPECT_EQ(tap(), "above began, above ended");
     EXPECT_EQ(tap(), "above began, above ended") << "the same again";
     above->remove();
-    EXPECT_EQ(tap(), mistaken);
+    EXPECT_EQ(tap(), "") << "also for what acts as soon as a finger comes down";
     EXPECT_EQ(tap({0, 45}), dragged);
     touches.tap({50, 50});
     EXPECT_EQ(heard(), dragged) << "made by code";
@@ -294,7 +294,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatTheFirstHasNotMet) {
 
     cover("window");
     test.frame(2);
-    EXPECT_EQ(tap(), "above began, above cancelled") << "it has waited for what the first one opens";
+    EXPECT_EQ(tap(), "") << "it has waited for what the first one opens";
     test.pass(0.3);
     EXPECT_EQ(tap(), "above began, above ended");
     above->remove();
@@ -302,7 +302,7 @@ TEST_F(TouchTest, TheSecondHalfOfADoubleTapTapsNothingThatTheFirstHasNotMet) {
     EXPECT_EQ(tap(), "above began, above ended") << "drawn anew";
     above->remove();
     pad("above", scene.make<Node>()).setName("window");
-    EXPECT_EQ(tap(), "above began, above cancelled") << "of the same name, but in another dialog";
+    EXPECT_EQ(tap(), "") << "of the same name, but in another dialog";
 }
 
 TEST_F(TouchTest, APlaceThatRestsTakesNoTapForHalfASecond) {
@@ -317,14 +317,14 @@ TEST_F(TouchTest, APlaceThatRestsTakesNoTapForHalfASecond) {
     });
     pad("other", scene, {200, 0});
     EXPECT_EQ(tap({50, 50}), "button began, button ended");
-    EXPECT_EQ(tap({50, 50}), "button began, button cancelled");
+    EXPECT_EQ(tap({50, 50}), "");
     EXPECT_EQ(tap({250, 50}), "other began, other ended");
     EXPECT_EQ(tap({250, 50}), "other began, other ended");
 
     test.engine.show(std::make_unique<Node>());
     test.pass(0.4);
     pad("new", test.scene(), {200, 0});
-    EXPECT_EQ(tap({250, 50}), "new began, new cancelled") << "a new scene lets it rest, too";
+    EXPECT_EQ(tap({250, 50}), "") << "a new scene lets it rest, too";
     test.pass(0.1);
     EXPECT_EQ(tap({250, 50}), "new began, new ended");
 }

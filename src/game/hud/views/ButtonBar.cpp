@@ -1,8 +1,10 @@
 #include "game/hud/views/ButtonBar.h"
 
 #include "core/player/FunctionUnlock.h"
+#include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/hud/ButtonRules.h"
 #include "game/hud/views/MainUiCell.h"
 #include "ui/lists/QVScrollList.h"
@@ -60,6 +62,7 @@ void ButtonBar::addRowArrow() {
     list_->moved.connect(arrow.scope(), [this, &arrow] { arrow.setFlipped(false, list_->isAtBottom()); });
     arrow.onTap([this] {
         constexpr float seconds = 0.2f;
+        engine().touches().endDoubleTap();  // its second half would lead back
         if (!list_->isAtBottom()) return list_->scrollBy({0, options_.cell.height}, seconds);
         list_->scrollToTop();
     });

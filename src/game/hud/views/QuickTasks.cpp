@@ -3,7 +3,9 @@
 #include "base/Text.h"
 #include "core/messages/Questions.h"
 #include "core/player/GuideState.h"
+#include "engine/Engine.h"
 #include "engine/layout/LayoutKind.h"
+#include "engine/nodes/Touches.h"
 #include "game/army/ArmyMessages.h"
 #include "game/city/CityMgr.h"
 #include "game/hud/HudMessages.h"
@@ -44,4 +46,5 @@ void QuickTasks::showTaskQuickGuide(bool out) {
     isOut_ ? _GSN(SHOW_QUEUE_VIEW{}) : _GSN(REMOVE_QUEUE_VIEW{});
     tell(PopQuickLeadTaskView{isOut_});
     slid();
+    if (!out) engine().touches().endDoubleTap();  // its second half would turn it back
 }
