@@ -2,11 +2,14 @@
 
 #include "game/Holdings.h"
 #include "game/activity/ActivityMgr.h"
+#include "game/city/CityMessages.h"
 #include "game/city/CityMgr.h"
+#include "game/cityfunctions/factory/DiamondFactoryMgr.h"
 #include "game/cityfunctions/prison/HPrisonCommand.h"
 #include "game/cityfunctions/sanctuary/HSanctuaryCommand.h"
 #include "game/hero/HeroMessages.h"
 #include "game/items/HItemsCommand.h"
+#include "game/items/ItemShop.h"
 #include "game/items/UserItemMgr.h"
 #include "game/lord/HLordCommand.h"
 #include "game/world/HWorldCommand.h"
@@ -80,10 +83,16 @@ protected:
              for (const char* part : {"ACTIVITY_GATHER", "tabLEVEL_GIFT.button"}) press(part);
          },
          [this] { press("level10.button"); }, 2},
-        {"two gifts, of which the first one's answer comes last", "veteran", [] {},
+        {"pairs, of which the first one's answer comes last", "veteran", [this] { give("SG1", 3); },
          [this] {
-             game.server.upset("FeedAction.getAccumulateReward", {.late = 2});
+             for (const char* action : {"FeedAction.getAccumulateReward", "BuildingAction.buildUseItem",
+                                        "FriendAction.getCombineDiamond"})
+                 game.server.upset(action, {.late = 2});
              for (const int level : {10, 20}) gActivityMgr->getGrowupReward(level);
+             for (int i = 0; i < 2; ++i)
+                 tell(UseBuildingItem{.item_id = "SG1", .type = UseBuildingItem::CityBuff});
+             gDiamondFactoryMgr->getCompositionDiamond({});
+             gItemShop->handleBuyItemInShop("IC", 1);
          }},
     };
 };

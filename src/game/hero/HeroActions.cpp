@@ -252,7 +252,7 @@ void HeroActions::activateSkill(const std::string& id, const std::string& skill,
 
 void HeroActions::delSkillCd(int total_num, Scoped<> callback) {
     requestGranted(mgr_.scope(), ClearSkillCoolDown{}, [=, this](const ClearSkillCoolDown::Answer& answer) {
-        if (!answer.isPaid) gUser->setItem("D", gUser->getItem("D") - total_num);
+        if (!answer.isPaid) gItemMgr->addMoney("D", -total_num);
         mgr_.skillCd.set(0);
         callback();
     });

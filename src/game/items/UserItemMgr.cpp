@@ -10,6 +10,8 @@
 #include "game/redtips/RedTipChecks.h"
 #include "ui/rewards/HarvestView.h"
 
+#include <algorithm>
+
 namespace {
 
 const ModuleRow<UserItemMgr> row{5, "itemMgr", "app.Mgr.UserItemMgr", AtLogin::Yes};
@@ -77,6 +79,10 @@ void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
         bag().set(id, left > 0 ? Data(left) : Data());
     }
     if (!silent) doCheckItemChange(id);
+}
+
+void UserItemMgr::addMoney(const std::string& code, double amount) {
+    if (!gNetwork->isCounted(code)) gUser->setItem(code, std::max(0.0, gUser->getItem(code) + amount));
 }
 
 void UserItemMgr::sellItems(const ItemCounts& counts) {

@@ -29,6 +29,8 @@ public:
     void addItem(const std::string& id, double count);
     /// At most those that are there. With `silent` nobody counts anew what depends on the item.
     void removeItem(const std::string& id, double count, bool silent = false);
+    /// Of a currency, or less of it, where the answer doesn't tell the new amount.
+    static void addMoney(const std::string& code, double amount);
 
     /// Pieces of the lord's equipment that lie in the bag, by their own ids.
     const Data& equipList() const { return equipList_; }

@@ -40,10 +40,10 @@ void grantNoviceReward() {
 
     gNetwork->bookAsOf(gTaskMgr->requests.lastHandIn(), [] {
         for (const auto& [code, count] : noviceReward::getItemInfo()) {
-            if (!item::isCurrency(code))
+            if (item::isCurrency(code))
+                gItemMgr->addMoney(code, count);
+            else
                 gItemMgr->addItem(code, count);
-            else if (!gNetwork->isCounted(code))
-                gUser->setItem(code, gUser->getItem(code) + count);
         }
     });
 }

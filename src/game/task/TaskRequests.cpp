@@ -134,7 +134,7 @@ void grantTaskReward(const std::string& id, const TaskGrant& grant) {
         gLordMgr->equipment.setLordEquipInBag(idu, LordEquip::BagChange::Gained, piece["id"].text());
     Data shown = Data::map();
     for (const auto& [code, count] : row.res) {
-        if (isGrowth && !grant.hasMoney) gUser->setItem(code, gUser->getItem(code) + count);
+        if (isGrowth && !grant.hasMoney) gItemMgr->addMoney(code, count);
         shown.set(code, count);
     }
     for (const auto& [code, count] : row.reward) {

@@ -63,7 +63,7 @@ struct GameNetwork::Request {
     RequestOptions options;
     Answered answered;
     HttpRequest http{};
-    int number = 0;
+    AnswerTime earliest{};  ///< its answer can't be older than what had come before it went out
     int attemptsLeft = attempts;
     int extendId = 0;
     bool isOutside = false;        ///< another server than the game's: it tells nothing of the player
@@ -126,8 +126,8 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
 
 void GameNetwork::addOwnFields(Request& request, Data& fields) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    request.number = gNetworkRun->requests++;
-    fields.set("act_unique_version", text::of(now, request.number % 10000));
+    request.earliest = {lastRecvTime_, gNetworkRun->requests++};
+    fields.set("act_unique_version", text::of(now, request.earliest.request % 10000));
     if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
     if (extendData_.size()) request.extendId = extendDataId_++;
     if (request.isLogin) return;
@@ -152,7 +152,6 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
         if (answer.status == 200 && isUsable) {
             take(*request, answer.json ? answer.json.data : Data::map());
             answerTime_.reset();
-            if (std::exchange(needsCounts_, false)) tell(RequestCounts{});
             return;
         }
         log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
@@ -203,7 +202,7 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     const Data info = json["info"];
     const double time = json["time"].number();
     const bool isOvertaken = time < lastRecvTime_;
-    if (time > 0) answerTime_ = AnswerTime{time, request.number};
+    if (time > 0) answerTime_ = std::max(request.earliest, {time, request.earliest.request});
     lastRecvTime_ = std::max(lastRecvTime_, time);
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
@@ -250,6 +249,14 @@ AnswerTime GameNetwork::timeOfCounts() const {
     return answerTime_.value_or(AnswerTime{lastRecvTime_, gNetworkRun->requests});
 }
 
+void GameNetwork::askForCounts() {
+    if (std::exchange(needsCounts_, true)) return;
+    engine().after(scope_, 0, [this] {
+        needsCounts_ = false;
+        tell(RequestCounts{});
+    });
+}
+
 void GameNetwork::bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book) {
     const auto taken = std::exchange(answerTime_, answer);
     guarded("a late booking", [&] { book(); });
@@ -260,6 +267,7 @@ bool GameNetwork::isCounted(const std::string& code) {
     CountTimes& times = countTimes_[code];
     const AnswerTime time = timeOfCounts();
     if (time < times.told) return true;
+    if (time.request < times.pushed) askForCounts();
     times.booked = std::max(times.booked, time);
     return false;
 }
@@ -268,11 +276,12 @@ bool GameNetwork::isNewestCount(const std::string& code) {
     CountTimes& times = countTimes_[code];
     const AnswerTime time = timeOfCounts();
     if (time < times.told) return false;
-    if (time < times.booked) {
-        needsCounts_ = true;
+    if (time < times.booked || time.request < times.pushed) {
+        askForCounts();
         return false;
     }
     times.told = time;
+    if (!answerTime_) times.pushed = time.request;
     return true;
 }
 

@@ -112,7 +112,7 @@ public:
 
     // --- Counts of items and currencies. Answers can overtake each other, so what tells a count or books
     // --- goods onto it goes by the time of its answer. What has none, like a push of the gate, is newer than
-    // --- every answer so far.
+    // --- every answer so far; what is still under way then may have it or not, and leads to a new question.
     /// Of the answer that is being taken, if there is one.
     std::optional<AnswerTime> answerTime() const { return answerTime_; }
     /// Books goods that the player had to see first, as of the answer that has brought them:
@@ -140,6 +140,7 @@ private:
     struct Request;
     struct CountTimes {
         AnswerTime told, booked;
+        int pushed = 0;  ///< the first request after a count without a time
     };
 
     template <class Action>
@@ -167,6 +168,8 @@ private:
     void sendOutside(const Scope& owner, HttpRequest http, Answered answered);
     /// Of the answer that is being taken, else later than every answer so far.
     AnswerTime timeOfCounts() const;
+    /// Once, when all that has arrived is taken.
+    void askForCounts();
 
     std::string server_;
     std::string token_;

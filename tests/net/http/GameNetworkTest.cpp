@@ -9,6 +9,7 @@
 #include "game/lord/LordMessages.h"
 #include "game/task/TaskMessages.h"
 #include "localserver/Actions.h"
+#include "net/NetMessages.h"
 #include "net/TestNet.h"
 #include "ui/dialogs/QVPanelBase.h"
 
@@ -109,6 +110,25 @@ TEST_F(GameNetworkTest, AnswersThatOvertakeEachOtherLeaveTheNewestCountsAndTime)
         EXPECT_NEAR(getServerTime(), net_.clock.now(), 1);
     }
     EXPECT_EQ(msgs_.size(), 4u);
+
+    net_.clock.setNow(net_.clock.now() - 60);
+    send(Echo{money(30)});
+    net_.pass(1);
+    EXPECT_EQ(diamonds(), "30") << "the server's clock was put back";
+}
+
+TEST_F(GameNetworkTest, WhatWasUnderWayWhenTheGateToldACountLeadsToANewQuestion) {
+    int questions = 0;
+    gQuestions->obey<RequestCounts>(scope_, [&](const auto&) { ++questions; });
+    net_.server.upset("TestAction.echo", {.late = 1});
+    send(Echo{money(5)});
+    net_.pass(0.5);
+    EXPECT_TRUE(gNetwork->isNewestCount("D"));
+    net_.pass(1);
+    EXPECT_EQ(text::of(diamonds(), ' ', questions), "100 1") << "the gate's count may be the newer one";
+    send(Echo{money(7)});
+    net_.pass(1);
+    EXPECT_EQ(text::of(diamonds(), ' ', questions), "7 1");
 }
 
 TEST_F(GameNetworkTest, ARepeatedAnswerTellsTheTimeWhereNoneHasYet) {

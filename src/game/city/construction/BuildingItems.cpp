@@ -73,10 +73,10 @@ void hurry(const UseBuildingItem& order, double end, double time) {
 void useBuildingItem(const UseBuildingItem& order) {
     gCityMgr->requests.send(UseItem{order}, [order](const Reply<UseItem>& reply) {
         const bool wasHeld = gItemMgr->getItemById(order.item_id) > 0;
-        if (reply.answer.item_num)
-            gItemMgr->setItem(order.item_id, *reply.answer.item_num);
-        else
+        if (!reply.answer.item_num)
             gItemMgr->removeItem(order.item_id, order.num_item);
+        else if (gNetwork->isNewestCount(order.item_id))
+            gItemMgr->setItem(order.item_id, *reply.answer.item_num);
         const bool isShown =
             order.type == UseBuildingItem::CityBuff && tell(GainBegan{order.item_id, reply.answer.gain});
         if (!wasHeld && !isShown)  // bought for this use

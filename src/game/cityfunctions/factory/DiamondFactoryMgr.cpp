@@ -8,6 +8,7 @@
 #include "game/cityfunctions/factory/FactoryActions.h"
 #include "game/cityfunctions/factory/FactoryTables.h"
 #include "game/general/JobTimer.h"
+#include "game/items/UserItemMgr.h"
 #include "net/http/GameNetwork.h"
 #include "net/http/GrantedRequest.h"
 #include "net/side/SocketBase.h"
@@ -94,7 +95,7 @@ void DiamondFactoryMgr::getCompositionDiamond(Scoped<> collected) {
     const auto answered = [this, collected = std::move(collected)](const auto& reply) {
         if (!reply) return;
         if (const FactoryRecipe* recipe = recipeOf(reply.answer.type)) {
-            gUser->setItem("D", gUser->getItem("D") + recipe->d);
+            gItemMgr->addMoney("D", recipe->d);
             openView(GainReward{Data::map({{"D", recipe->d}})});
         }
         takeComposition({.get = compositionTime_.get});

@@ -125,7 +125,7 @@ void LordForge::advance(const EquipPiece& piece) {
 void LordForge::delForgingCd(double price) {
     gNetwork->request(scope_, DelForgingCd{}, [this, price](const Reply<DelForgingCd>& reply) {
         if (!reply) return;
-        if (!reply.answer.hasMoney) gUser->setItem("D", std::max(0.0, gUser->getItem("D") - price));
+        if (!reply.answer.hasMoney) gItemMgr->addMoney("D", -price);
         setCoolDown(0, false);
         del_forging_time();
     });
