@@ -123,7 +123,7 @@ struct Engine::Parts {
         shownScreen = screen;
         scene->enter();
         scene->finishEntering();
-        touches.endDoubleTap();
+        touches.restAfterTap();
     }
 
     /// A speed above 1 takes more steps, not longer ones: whatever counts steps hurries too.

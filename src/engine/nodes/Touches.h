@@ -19,7 +19,7 @@ public:
 
     /// For what does something else after a tap, or comes late: the place of the last tap takes none for half
     /// a second.
-    void endDoubleTap() { doubleTap_.rest(); }
+    void restAfterTap() { doubleTap_.rest(); }
 
     // --- Touches made by code, under the lowest free id. They arrive with the next frame, like all others.
     // --- `DoubleTap` doesn't watch them: code knows what it taps.

@@ -20,7 +20,7 @@ void UiBaseNode::open() {
     setOrder(gSceneMgr->raiseZOrder());
     isShown_ = true;
     guarded(getViewId(), [&] { build(); });
-    if (!staysBelow_) engine().touches().endDoubleTap();  // its second half would close the screen
+    if (!staysBelow_) engine().touches().restAfterTap();  // its second half would close the screen
 }
 
 bool UiBaseNode::isReadyToShow() {

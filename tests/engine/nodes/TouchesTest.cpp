@@ -312,7 +312,7 @@ TEST_F(TouchTest, APlaceThatRestsTakesNoTapForHalfASecond) {
         return heard();
     };
     pad("button").onTouch([&](const Touch& touch) {
-        if (touch.phase == TouchPhase::Began) touches.endDoubleTap();  // some buttons act so soon
+        if (touch.phase == TouchPhase::Began) touches.restAfterTap();  // some buttons act so soon
         return TouchAnswer::Claim;
     });
     pad("other", scene, {200, 0});

@@ -62,7 +62,7 @@ void ButtonBar::addRowArrow() {
     list_->moved.connect(arrow.scope(), [this, &arrow] { arrow.setFlipped(false, list_->isAtBottom()); });
     arrow.onTap([this] {
         constexpr float seconds = 0.2f;
-        engine().touches().endDoubleTap();  // its second half would lead back
+        engine().touches().restAfterTap();  // its second half would lead back
         if (!list_->isAtBottom()) return list_->scrollBy({0, options_.cell.height}, seconds);
         list_->scrollToTop();
     });

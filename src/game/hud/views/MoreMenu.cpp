@@ -62,7 +62,7 @@ void MoreMenu::toggle() {
              isReducedMore_ = !opens;
              toggle_->setIsEnabled(true);
          })}));
-    engine().touches().endDoubleTap();  // its second half would turn it back
+    engine().touches().restAfterTap();  // its second half would turn it back
 }
 
 void MoreMenu::showToggle(bool opens) {

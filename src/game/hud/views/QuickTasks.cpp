@@ -46,5 +46,5 @@ void QuickTasks::showTaskQuickGuide(bool out) {
     isOut_ ? _GSN(SHOW_QUEUE_VIEW{}) : _GSN(REMOVE_QUEUE_VIEW{});
     tell(PopQuickLeadTaskView{isOut_});
     slid();
-    if (!out) engine().touches().endDoubleTap();  // its second half would turn it back
+    if (!out) engine().touches().restAfterTap();  // its second half would turn it back
 }

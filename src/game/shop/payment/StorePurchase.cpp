@@ -21,6 +21,6 @@ void payInStore(const std::string& key, const PaymentRow& package, double diamon
         log::info("no store of this device sells the package ", key);
         return showMsg("pay_noStore");
     }
-    engine().touches().endDoubleTap();  // no dialog of a store takes its second half on a desktop
+    engine().touches().restAfterTap();  // no dialog of a store takes its second half on a desktop
     gPlatform->pay(product, text::of(diamonds), key);
 }

@@ -156,7 +156,7 @@ void BuildingBase::openRing() {
     if (all.empty()) return;
     ring_ = parent()->add(std::make_unique<BuildControlView>(*this, all), SceneMgr::TOP_LEVEL_1);
     ring_->setPosition(position() + ringOffset());
-    engine().touches().endDoubleTap();  // its second half would close the ring
+    engine().touches().restAfterTap();  // its second half would close the ring
 }
 
 std::vector<BuildingBtn> BuildingBase::buttons() {

@@ -27,5 +27,5 @@ WorkBtn::WorkBtn(BuildingBase& building, Kind kind)
 
 void WorkBtn::press() const {
     kind_ == Kind::Help ? askForHelp(building_) : gCityMgr->orders.finishForFree(building_);
-    engine().touches().endDoubleTap();  // its second half would reach what lies behind the button
+    engine().touches().restAfterTap();  // its second half would reach what lies behind the button
 }

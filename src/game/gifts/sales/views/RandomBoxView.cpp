@@ -32,7 +32,7 @@ private:
                                           showChosen();
                                           showEnd(*end);
                                           // Its second half was meant for the last chest.
-                                          engine().touches().endDoubleTap();
+                                          engine().touches().restAfterTap();
                                       }});
     }
 
