@@ -472,9 +472,12 @@ def save(loop, name, *effects):
 
 
 def main():
+    words = sys.argv[1:]
+    if words not in ([], ["battle"]):
+        return __doc__
     SOUNDS.mkdir(parents=True, exist_ok=True)
     battle_sounds()
-    if sys.argv[1:] == ["battle"]:
+    if words:
         return
     save(click(), "click_button_public.mp3")
     save(click(), "click_button2_public.mp3", "gain", "-4", "pitch", "500")

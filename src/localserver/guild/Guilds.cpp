@@ -64,9 +64,14 @@ void Guilds::updateMember(const Data& guilds, const std::string& uid, const Data
 }
 
 Data Guilds::of(const std::string& uid) const {
-    for (const Data& guild : all_.values())
-        if (guild["members"].has(uid)) return guild;
-    return {};
+    Data first;
+    for (const Data& guild : all_.values()) {
+        const Data members = guild["members"];
+        if (!members.has(uid)) continue;
+        if (members.has(uid_)) return guild;
+        if (!first) first = guild;
+    }
+    return first;
 }
 
 bool Guilds::may(Right right) const {

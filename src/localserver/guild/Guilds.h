@@ -40,7 +40,7 @@ public:
     Data find(const std::string& gid) const { return all_[gid]; }
     /// Of the player who asks; nothing when he has none.
     Data own() const { return of(uid_); }
-    /// Of any lord.
+    /// Of any lord. Some join each new guild, and are in that of whoever asks.
     Data of(const std::string& uid) const;
     Data self() const { return own()["members"][uid_]; }
     std::int64_t status() const { return self()["status"].whole(); }

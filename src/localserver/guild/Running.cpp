@@ -6,6 +6,8 @@
 #include "localserver/guild/Guilds.h"
 #include "localserver/state/Goods.h"
 #include "localserver/state/Records.h"
+#include "localserver/world/Cells.h"
+#include "localserver/world/Wonders.h"
 
 namespace localserver {
 
@@ -30,6 +32,9 @@ const Action changeName("CHANGE_NAME", [](Caller& caller, const Data& fields) ->
     Goods goods(caller);
     if (!goods.pay(Data::map({{card, 1}})) && !goods.pay(Data::map({{"D", price}}))) return tooPoor();
     guild.set(fieldOf(kind), fields["name"].text());
+    // Castles and wonders bear the tag.
+    for (const Data& wonder : wondersOf(caller, guild["gid"].text())) tellCell(caller, placeOf(wonder));
+    for (const Data& member : guild["members"].values()) tellCell(caller, placeOf(member));
     return goods.answer();
 });
 

@@ -33,14 +33,11 @@ Data changeAt(Caller& caller, const std::string& key) {
     return {};
 }
 
-/// That of the lord who is there, or the one that holds the wonder; nothing once it is dissolved. Some lords
-/// join each new guild, and stand in that of whoever asks.
+/// That of the lord who is there, or the one that holds the wonder; nothing once it is dissolved.
 Data guildAt(Caller& caller, const Data& cell) {
     const Guilds guilds(caller);
     const std::string uid = cell["uid"].text();
-    if (uid.empty()) return guilds.find(cell["gid"].text());
-    const Data own = guilds.own();
-    return own["members"].has(uid) ? own : guilds.of(uid);
+    return uid.empty() ? guilds.find(cell["gid"].text()) : guilds.of(uid);
 }
 
 /// What follows from the time and stands in no record. `until` is the end of a change.

@@ -116,6 +116,10 @@ TEST(KingdomMap, ACastleBearsTheTagOfItsLordsGuild) {
     server.ask("AGREE_APPLY", R"({"fid_arr": "u11"})");
     EXPECT_EQ(server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"]["gN"], "SLV")
         << "the player's guild comes first, also on an open map";
+    server.send("Req_Map_Mesh_Detailed_Data", R"({"k": 1, "x": 100, "y": 262})");
+    EXPECT_EQ(server.pushed("Ack_Map_Mesh_Detailed_Data_Recv")["mapCityDetail"]["gname"], "SLV");
+    EXPECT_EQ(server.ask("CHANGE_NAME", R"({"name": "TID", "type": 1})").msg, "success");
+    EXPECT_EQ(server.pushed("Ack_Synchronize_Map_Data_Recv")["mapCellData"]["gN"], "TID");
 }
 
 TEST(Kingdom, AFightThatBeginsIsToldToWhoLooksAtTheMap) {

@@ -75,6 +75,7 @@ void WorldBossMgr::followTimes() {
 }
 
 void WorldBossMgr::inspire() {
+    if (worldBossRules::inspireBonus(view_.inspire_num) >= 100) return showMsg("WB_fullyInspired");
     spendDiamonds(scope(),
                   {.price = double(worldBossRules::inspirePrice(view_.inspire_num)),
                    .text = "WB_tips13",

@@ -50,12 +50,15 @@ private:
     }
 
     void showCounts() {
+        bool hasAny = false;
         for (const std::string item : expItems) {
             const double count = gItemMgr->getItemById(item);
+            hasAny |= count > 0;
             auto& label = page_->part<Label>(item + ".count");
             label.setText(Finished{text::ofNumber(count)});
             label.setColor(count > 0 ? QVColor::ricewhite : QVColor::red);
         }
+        page_->part<Label>("hint").setText(hasAny ? "practice_longPress" : "lord_expSources");
     }
 
     Layout* page_ = nullptr;

@@ -105,6 +105,26 @@ TEST_F(WorldBossTest, FromTheSelectionHeWalksToABossStrikesHimAndComesBack) {
     EXPECT_EQ(scene(), SceneId::BattleScene);
 }
 
+TEST_F(WorldBossTest, AFullyInspiredPlayerIsNotAskedForDiamonds) {
+    gSceneMgr->getScene().openView(BossSelect{});
+    game.pass(1s);
+    game.server.with([](localserver::World& world) {
+        const Data end = world.shared["bossFights"]["running"]["end"];
+        for (auto& [token, account] : world.accounts)
+            account.state["more"].set("worldBoss", Data::map({{"against", end}, {"inspired", 19}}));
+    });
+    gWorldBossMgr->loadView();
+    game.pass(0.5s);
+    game.tap("btnInspire");
+    game.pass(0.5s);
+    game.tap("btn1");
+    game.pass(0.5s);
+    game.tap("btnInspire");
+    game.pass(0.5s);
+    EXPECT_FALSE(game.has("btn1"));
+    EXPECT_EQ(game.text("prompt"), _T("WB_fullyInspired").text);
+}
+
 TEST_F(WorldBossTest, HeWalksUnderATreeAndRoundThePond) {
     enter();
     const GridMap& ground = gWorldBossMgr->ground();

@@ -206,7 +206,11 @@ TEST_F(LordScreen, AShortcutOpensAtALevelReachedMeanwhileThoughItsLockStays) {
 }
 
 TEST_F(LordScreen, TheCastleLeadsToExperienceAndNewFunctionsLandOnTheirButtons) {
-    loginWith("guest", [](Data state) { state["maincity"]["building_list"]["1"].set("build_lv", 6); });
+    loginWith("guest", [](Data state) {
+        state["maincity"]["building_list"]["1"].set("build_lv", 6);
+        for (const auto& [scroll, count] : {std::pair("EXPL1", 7), {"EXPL2", 0}, {"EXPL3", 0}})
+            state["bagView"]["item_list"].set(scroll, count);
+    });
     open(BuildLvUpCommon{.build_idu = 1});
     tap("tappableNeed");
     ASSERT_TRUE(isOpen());
@@ -215,11 +219,14 @@ TEST_F(LordScreen, TheCastleLeadsToExperienceAndNewFunctionsLandOnTheirButtons) 
     game.pass(0.1s);
     EXPECT_EQ(asked("LordAction.lvUp"), 4) << "three while it is held, and one on release";
     EXPECT_EQ(game.text("labelLvUpTimes"), "X4");
-    EXPECT_EQ(game.text("EXPL1.count"), "6");
+    EXPECT_EQ(game.text("EXPL1.count"), "3");
+    EXPECT_EQ(game.text("hint"), _T("practice_longPress").text);
     EXPECT_EQ(game.text("levelsGained"), "Level+1");
     EXPECT_EQ(game.text("header.expText"), "16/70");
     for (int i = 0; i < 3; ++i) game.tap("EXPL1.button");
     EXPECT_EQ(game.text("header.level"), "Lv.12");
+    EXPECT_EQ(game.text("hint"), _T("lord_expSources").text) << "there is nothing to hold any more";
+    expectSoundScreen(game);
     game.tap("EXPL4.button");
     EXPECT_EQ(game.text("prompt"), "You have none of this item left.");
     EXPECT_EQ(asked("LordAction.lvUp"), 7);

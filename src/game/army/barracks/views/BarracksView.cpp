@@ -24,6 +24,8 @@
 #include "ui/widgets/QVButton.h"
 #include "ui/widgets/QVSliderBar.h"
 
+#include <algorithm>
+
 /// One barracks: its soldiers as cards, and under them the next order or the one that it has.
 class BarracksView : public UiScreen<SHOW_BARRACKSVIEW> {
 public:
@@ -45,7 +47,7 @@ private:
         double first = usualCount();
         if (const auto wanted = wantedByTask(); wanted && wanted->soldier != selected_) {
             selected_ = wanted->soldier;
-            first = wanted->missing;
+            first = std::min<double>(wanted->missing, usualCount());
         }
 
         page_ = &add(Layout::load("barracksView.layout"));

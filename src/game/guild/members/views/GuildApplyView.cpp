@@ -9,6 +9,7 @@
 #include "game/guild/members/views/ApprovalBox.h"
 #include "game/guild/views/GuildCard.h"
 #include "game/guild/views/GuildScreen.h"
+#include "game/redtips/RedTips.h"
 #include "ui/dialogs/FrameLayout.h"
 #include "ui/screens/Mediator.h"
 #include "ui/widgets/Portraits.h"
@@ -45,6 +46,11 @@ private:
         page_->part<QVButton>("btnRefuse").onClicked([this] {
             if (!selected_.empty()) _GPHP<HGuildProxy>()->requestRefuseApplyJoin(selected());
             _GSN(PLAY_DEFAULT_MUSIC{});
+        });
+        // A new list takes the marks away. Who has lost his guild or grade hears of 0, and may not ask.
+        gNotificationCenter->addEventListener<REDTIP_GUILD_APPLY_NUMS>(contentScope(), [this](const auto&) {
+            if (selected_.empty() && gRedTips->guild.applyNums.get() > 0)
+                _GPHP<HGuildProxy>()->requestApplyJoinGuild();
         });
         _GPHP<HGuildProxy>()->requestApplyJoinGuild();
         refershUI();

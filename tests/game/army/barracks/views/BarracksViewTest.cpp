@@ -84,6 +84,10 @@ TEST(BarracksView, OpensOnWhomTheMainTaskWants) {
     game.comeBackTo([](Data& state) { state["more"]["tasks"].set("main", "MQ_230"); });
     const std::string usual = openWith(R"({"MQ_230": {"fn": 1}})");
     EXPECT_EQ(openWith(R"({"MQ_230": {"fn": 2, "params": [{"S1": 17}]}})"), "S1 3");
+    const double food = gUser->getItem("R");
+    gUser->setItem("R", 50);
+    EXPECT_EQ(openWith(R"({"MQ_230": {"fn": 2, "params": [{"S1": 17}]}})"), "S1 2") << "no more can be paid";
+    gUser->setItem("R", food);
     EXPECT_EQ(openWith(R"({"MQ_230": {"fn": 3, "params": [{"S1": 20}]}})"), usual);
 }
 

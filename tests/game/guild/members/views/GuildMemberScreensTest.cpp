@@ -141,6 +141,31 @@ TEST_F(GuildMemberScreens, AnybodySeesTheMembersOfAnotherGuild) {
     EXPECT_EQ(game.text("member_u9.presence"), "");
 }
 
+TEST_F(GuildMemberScreens, WhoAppliesMeanwhileIsSeenUnlessSomebodyIsMarked) {
+    joinGuild(game);
+    open(SHOW_GUILD_VIEW{});
+    tap("apply");
+    const auto apply = [this](const char* uid) {
+        game.server.with([uid](localserver::World& world) {
+            world.shared["guilds"]["1"]["applies"].set(uid, world.shared["guildSeekers"]["u12"].clone());
+            world.shared["guilds"]["1"]["applies"][uid].set("uid", uid);
+        });
+        game.pass(2s);
+    };
+    apply("u12");
+    EXPECT_TRUE(game.has("apply_u12"));
+    tap("apply_u12.select");
+    apply("u13");
+    EXPECT_FALSE(game.has("apply_u13"));
+    tap("btnRefuse");
+    EXPECT_TRUE(game.has("apply_u13") && !game.has("apply_u12"));
+
+    const std::size_t asked = game.server.received("Get_APPLY_LIST").size();
+    game.server.push("Ack_Be_Kicked_Guild", {});
+    game.pass(1s);
+    EXPECT_EQ(game.server.received("Get_APPLY_LIST").size(), asked) << "the guild is none of his any more";
+}
+
 TEST_F(GuildMemberScreens, LeadersDecideOnTheApplicantsWhomTheyMark) {
     joinGuild(game);
     game.server.with([](localserver::World& world) {
