@@ -9,6 +9,7 @@ Fields<CheckBoxOptions> fieldsOf() {
         {"image", &CheckBoxOptions::image, required},
         {"checkedImage", &CheckBoxOptions::checkedImage, required},
         {"disabledImage", &CheckBoxOptions::disabledImage},
+        {"words", &CheckBoxOptions::words},
         {"checked", &CheckBoxOptions::checked},
         {"enabled", &CheckBoxOptions::enabled},
     };
@@ -30,6 +31,12 @@ CheckBox::CheckBox(CheckBoxOptions options)
     onClicked([this] {
         setChecked(!checked_);
         changed(checked_);
+    });
+    if (options.words.empty()) return;
+    setHitTest([this, name = std::move(options.words)](Vec2 own) {
+        if (Rect{0, 0, size().width, size().height}.contains(own)) return true;
+        const Node* words = parent()->child(name);
+        return words && words->isVisible() && words->isHit(toScreen()(own));
     });
 }
 

@@ -6,6 +6,7 @@ struct CheckBoxOptions {
     std::string image;
     std::string checkedImage;
     std::string disabledImage;
+    std::string words;  ///< the name of a part beside the box on which a tap ticks it, too
     bool checked = false;
     bool enabled = true;
 };

@@ -44,6 +44,9 @@ PushButton::PushButton(PushButtonOptions options)
         setLabel(State::Normal, {.text = options.text, .size = options.size, .color = options.color});
     onTouch([this](const Touch& touch) { return touched(touch); });
     showState();
+    // A caption beside the picture takes taps, too.
+    const Vec2 place = size().at(middle) + textOffset_;
+    if (!Rect{0, 0, size().width, size().height}.contains(place)) setHitAreaWithChildren();
     if (!options.enabled) setEnabled(false);
 }
 

@@ -202,10 +202,11 @@ void QVMsgBox::createCheckBox() {
     tickLabel_ = &panel_->add(createLabel({.text = box_.tipsName, .color = box_.tipsNameColor}), 2);
     const Vec2 middle{panel_->size().width / 2, 20};
     tickLabel_->align(anchor::centre, middle);
-    tick_ = &panel_->add(
-        std::make_unique<CheckBox>(CheckBoxOptions{.image = "button_groupbtn_normal.png",
-                                                   .checkedImage = "button_groupbtn_pressed.png"}),
-        2);
+    tickLabel_->setName("tickWords");
+    const CheckBoxOptions look{.image = "button_groupbtn_normal.png",
+                               .checkedImage = "button_groupbtn_pressed.png",
+                               .words = tickLabel_->name()};
+    tick_ = &panel_->add(std::make_unique<CheckBox>(look), 2);
     tick_->align(anchor::left, middle - Vec2{tickLabel_->size().width / 2 + 60, 0});
     tick_->setName("tick");
     tick_->changed.connect(scope(), [this](bool ticked) { onTicked(ticked); });

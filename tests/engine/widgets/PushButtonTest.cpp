@@ -86,6 +86,8 @@ TEST_F(PushButtonTest, ACaptionShrinksToItsPlate) {
 
     PushButton& icon = add({.text = longText, .textOffset = {0, -40}});
     EXPECT_EQ(icon.label()->scale().x, 1) << "beneath the picture there is room";
+    { Finger tap(test, {200, 60}); }
+    EXPECT_EQ(told(), "pressed released clicked ");
 }
 
 TEST_F(PushButtonTest, IsNotPressedWhileDisabled) {

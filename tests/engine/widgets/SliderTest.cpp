@@ -1,6 +1,7 @@
 #include "engine/widgets/Slider.h"
 
 #include "engine/Finger.h"
+#include "engine/text/Label.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/ScrollView.h"
 
@@ -54,6 +55,23 @@ TEST(CheckBox, EachTapTurnsItOnOrOff) {
     { Finger tap(test, {100, 100}); }
     box.setChecked(true);
     EXPECT_EQ(story, "on off ");
+}
+
+TEST(CheckBox, TakesTheTapsOnItsWordsWhileTheyAreSeen) {
+    TestEngine test;
+    CheckBox& box = test.scene().make<CheckBox>(
+        CheckBoxOptions{.image = "off_40_40", .checkedImage = "on_40_40", .words = "words"});
+    box.setPosition({100, 100});
+    Label& words = test.scene().make<Label>(LabelOptions{.text = Finished{"Don't ask again"}});
+    words.setName("words");
+    words.setPosition({200, 100});
+    { Finger between(test, {160, 100}); }
+    EXPECT_FALSE(box.isChecked());
+    { Finger tap(test, {210, 100}); }
+    EXPECT_TRUE(box.isChecked());
+    words.setVisible(false);
+    { Finger tap(test, {210, 100}); }
+    EXPECT_TRUE(box.isChecked());
 }
 
 }  // namespace

@@ -33,7 +33,8 @@ void ChapterPage::addStage(const StageRow& stage, bool burns) {
     marker.clicked.connect(scope(), [this, &stage] { stageClicked(stage); });
     if (stage.isBoss()) {
         marker.showBoss(stage.boss_id);
-        make<BossRewardBox>(ChapterBox{chapter_.id, stage.id}).setPosition(pointOf(stage, point + 1));
+        add(std::make_unique<BossRewardBox>(ChapterBox{chapter_.id, stage.id}), 1)
+            .setPosition(pointOf(stage, point + 1));
     } else {
         marker.showPicture("dungeon_stage_" + stage.iconName + ".png", "dungeon_stage_nor.png");
     }

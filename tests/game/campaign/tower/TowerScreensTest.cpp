@@ -3,7 +3,9 @@
 #include "core/language/LangManager.h"
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
 #include "engine/TestDisplay.h"
+#include "engine/nodes/Touches.h"
 #include "engine/widgets/PushButton.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
@@ -211,7 +213,8 @@ TEST_F(TowerScreens, BoughtAttemptsEnableTheChallengeAndCanGoUnasked) {
 
     tap("btnAdd");
     EXPECT_EQ(game.text("price"), "15");
-    tap("tick");
+    engine().touches().tap(game.box("silence.caption").centre());
+    game.pass(0.7s);
     scene().removeView<DungeonUseDiamond>();
     for (int i = 0; i < 3; ++i) tap("btnAdd");
     EXPECT_EQ(game.text("prompt"), _T("msg_code_804").text);

@@ -113,6 +113,10 @@ TEST(CampaignScreens, ANewPlayerWinsTheFirstChapterTakesItsBoxesAndSweeps) {
     game.tapAnywhere();
     game.collect();
     EXPECT_EQ(game.stateOf("box_BR1_4"), State::Open);
+    engine().touches().tap(game.box("box_BR1_4").centre() - Vec2{25, 25});
+    game.pass(1s);
+    EXPECT_TRUE(scene().getViewEx<StageReward>()) << "the boss beside it takes no tap on the chest";
+    game.press("btnClose");
     for (const char* box : {"starBox2", "starBox3"}) {
         if (game.stateOf(box) != State::Waiting) continue;
         game.press(box);

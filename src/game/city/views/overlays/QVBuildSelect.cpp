@@ -141,7 +141,10 @@ void QVBuildSelect::refreshSoon() {
     if (std::exchange(isRefreshDue_, true)) return;
     after(refreshDelay, [this] {
         isRefreshDue_ = false;
-        if (conditions_->isVisible()) refreshData();
+        if (conditions_->isVisible())
+            refreshData();
+        else if (chosen_)
+            showLock();
     });
 }
 

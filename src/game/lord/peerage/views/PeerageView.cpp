@@ -31,7 +31,7 @@ private:
         titles.scrollToTop();
         titles.clicked.connect(scope(), [this](Node&, int position) { select(position); });
         select(1);
-        page_->part("switch").onTap([this] { switchShown(); });
+        for (const char* part : {"switch", "switchLabel"}) page_->part(part).onTap([this] { switchShown(); });
         page_->part<QVButton>("btnShop").onClicked(
             [this] { gPeerageMgr->openView(PeerageShop{nobility_ ? nobility_->lv : 1}); });
         gPeerageMgr->getNobilityView(scope(), [this](const Nobility& nobility) {

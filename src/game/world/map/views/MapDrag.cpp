@@ -37,7 +37,7 @@ void MapDrag::onTouch(const Touch& touch) {
     switch (touch.phase) {
         case TouchPhase::Began:
             if (halt()) rested();
-            tapPoint_ = touch.point;
+            tapPoint_ = touch.start;
             began_ = now();
             lastMove_.reset();
             return;

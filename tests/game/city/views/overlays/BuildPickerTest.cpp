@@ -196,6 +196,22 @@ TEST(BuildPicker, ALockedBuildingLeadsToTheCastle) {
     EXPECT_EQ(city.heard(), "");
 }
 
+TEST(BuildPicker, ABuildingUnlocksWhenTheCastleReachesItsLevelMeanwhile) {
+    TestCity city;
+    gCityMgr->orders.finishForFree(city.on(farm));
+    city.pass(1.2s);
+    gCityMgr->orders.levelUp(city.on(1));
+    city.pass(1s);
+    tell(OpenBuildSelectView{.building = "B17"});
+    city.pass(1s);
+    EXPECT_TRUE(city.has("lockNote"));
+    city.clock.pass(820);
+    city.pass(2s);
+    EXPECT_FALSE(city.has("lockNote"));
+    city.tap("btnConditions");
+    EXPECT_TRUE(city.has("btnBuild"));
+}
+
 TEST(CityOverlay, OpensOnlyForWhatIsKnownAndGoesWithTheCity) {
     TestCity city;
     const float scale = getCityView()->scale().x;

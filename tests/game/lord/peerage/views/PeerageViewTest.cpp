@@ -70,7 +70,7 @@ TEST_F(Peers, AnOpenScreenFollowsWhatIsGained) {
     EXPECT_TRUE(game.has("title5.choose") && !game.has("title2.choose"));
     push(R"({"type": 5, "exp": 9000, "add_exp": 8100, "lv": 6, "show": 1})");
     EXPECT_EQ(game.text("total"), "900") << "news of another feature";
-    game.press("switch");
+    game.press("switchLabel");
     EXPECT_FALSE(gLordMgr->getPeerageInfo().isShow);
     expectSoundScreen(game);
 }

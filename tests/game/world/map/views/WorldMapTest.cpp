@@ -5,7 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/nodes/Touches.h"
-#include "game/TestGame.h"
+#include "game/Finger.h"
 #include "game/world/HWorldCommand.h"
 #include "game/world/SWorldCommand.h"
 #include "net/ProxyManager.h"
@@ -68,6 +68,25 @@ TEST_F(WorldMapTest, OneFingerTouchesACellAndTwoDoNot) {
     EXPECT_EQ(touched, 0);
     game_.tap("worldMap");
     EXPECT_EQ(touched, 1);
+}
+
+TEST_F(WorldMapTest, AFlickRightAfterTheTapThatClosedACardOpensNone) {
+    enter();
+    game_.tap("worldMap");
+    game_.pass(1s);
+    int touched = 0;
+    Scope scope;
+    gNotificationCenter->addEventListener<TOUCH_TILE>(scope, [&](const auto&) { ++touched; });
+    const Size screen = engine().screen();
+    const Vec2 beside = screen.at({0.5f, 0.8f});
+    fingerTap(game_, beside, 0.2s);
+    for (const auto& [phase, way] :
+         {std::pair{TouchPhase::Began, 0}, {TouchPhase::Moved, 60}, {TouchPhase::Ended, 60}}) {
+        engine().machine().window.post(
+            FingerEvent{0, phase, {(beside.x + float(way)) / screen.width, beside.y / screen.height}});
+        game_.pass(0.03s);
+    }
+    EXPECT_EQ(touched, 0);
 }
 
 TEST_F(WorldMapTest, GoesWhereOthersSendThePlayerAlsoFromTheCity) {
