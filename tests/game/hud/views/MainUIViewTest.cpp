@@ -34,6 +34,13 @@ protected:
     Scope scope;
 };
 
+/// Whether a tap there is for the part, or something in it.
+bool isReached(const Node& part, Vec2 place) {
+    const auto touched = Touches::touchedAt(*engine().scene(), place);
+    const auto taker = std::ranges::find_if(touched, [](Node* node) { return Touches::swallows(*node); });
+    return taker != touched.end() && (*taker)->isInside(part);
+}
+
 }  // namespace
 
 TEST_F(MainUIViewTest, CityAndWorldHaveButtonsOfTheirOwn) {
@@ -158,6 +165,20 @@ TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
     EXPECT_EQ(game.text("labelTitle"), "Top Up");
 }
 
+TEST(MainUIView, ACaptionBelongsToItsButtonAlsoWhereTheUpperOnesStandInTwoRows) {
+    for (const auto& [width, height] : {std::pair{960, 640}, {1024, 768}}) {
+        SCOPED_TRACE(width);
+        TestDisplay display(width, height, TestDisplay::Pixels::NotDrawn);
+        TestGame game;
+        game.login("veteran");
+        for (const char* name : {"ACTIVITY_GATHER", "ACTIVITY", "PAYMENT", "DIAMOND", "SEVENDAY", "SEVENDAY2",
+                                 "GIFT", "FLASH_SALE"}) {
+            const Node& button = game.part(name);
+            EXPECT_TRUE(isReached(button, button.toScreen(button.size().at({0.5f, 0.1f})))) << name;
+        }
+    }
+}
+
 TEST(MainUIView, TheOpenMenuLiesOverWhatIsBesideIt) {
     for (const int width : {960, 1136}) {
         SCOPED_TRACE(width);
@@ -169,11 +190,8 @@ TEST(MainUIView, TheOpenMenuLiesOverWhatIsBesideIt) {
         game.pass(1s);
         expectSoundScreen(game, text::of("Menu", width));
         const Node& menu = game.part("more");
-        for (const char* button : {"RANKING", "BLACKLIST", "btnGuildHelp"}) {
-            const Rect box = game.box(button);
-            const auto touched = Touches::touchedAt(*engine().scene(), box.centre());
-            EXPECT_TRUE(!touched.empty() && touched.front()->isInside(menu)) << button;
-        }
+        for (const char* button : {"RANKING", "BLACKLIST", "btnGuildHelp"})
+            EXPECT_TRUE(isReached(menu, game.box(button).centre())) << button;
     }
 }
 
