@@ -11,6 +11,7 @@
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
+#include "game/hud/FreeMapAreaMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -207,15 +208,20 @@ TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
         const auto boxOf = [](const auto& node) {
             return node->toScreen().box({0, 0, node->size().width, node->size().height});
         };
-        getCityView()->getBuilding(1)->select();
-        city.pass(1.5s);
-        expectSoundScreen(city, text::of("City", width));
-        for (const auto& button : city.part("buildControl").children()) {
-            if (button->name().empty()) continue;
-            const Rect box = boxOf(button);
-            EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
-            for (const auto& strip : city.part("queues").children())
-                EXPECT_TRUE(boxOf(strip).intersection(box).isEmpty()) << button->name();
+        for (const int slot : {1, 3}) {
+            SCOPED_TRACE(slot);
+            city.lookAt(slot);
+            getCityView()->getBuilding(slot)->select();
+            city.pass(1.5s);
+            expectSoundScreen(city, text::of("City", width, "Slot", slot));
+            for (const auto& button : city.part("buildControl").children()) {
+                if (button->name().empty()) continue;
+                const Rect box = boxOf(button);
+                EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
+                EXPECT_GE(box.y, ask(FreeMapArea{})->y) << button->name();
+                for (const auto& strip : city.part("queues").children())
+                    EXPECT_TRUE(boxOf(strip).intersection(box).isEmpty()) << button->name();
+            }
         }
 
         gSceneMgr->enterWorld();
