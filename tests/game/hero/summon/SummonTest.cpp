@@ -278,6 +278,20 @@ TEST_F(Tavern, NoCardsOrUnknownOnesEndTheSequenceToo) {
     EXPECT_EQ(inBag("HS1"), 2);
 }
 
+TEST_F(Tavern, TheWayBackOpensWhenItsArrowHasSlidIn) {
+    enter();
+    game.tap("normal.btnOne");
+    waitFor("tapToContinue");
+    seeHero();
+    waitFor("topBar.btnReturn");
+    game.pass(0.4s);
+    engine().touches().tap(game.box("topBar.btnReturn").centre());
+    game.pass(1s);
+    EXPECT_TRUE(game.has("btnAgain"));
+    goBack();
+    EXPECT_FALSE(game.has("btnAgain"));
+}
+
 TEST_F(Tavern, ARefusalLeavesEveryWayOpen) {
     enter();
     onServer([](Data state) { state["bagView"]["item_list"].set("CALL_REEL1", 0); });

@@ -11,6 +11,7 @@
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/watchtower/HObservationTowerCommand.h"
 #include "game/guild/GuildMessages.h"
+#include "game/hud/FreeMapAreaMessages.h"
 #include "game/hud/HudMessages.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/redtips/RedTips.h"
@@ -33,6 +34,13 @@ protected:
     TestGame game;
     Scope scope;
 };
+
+/// Whether a tap there is for the part, or something in it.
+bool isReached(const Node& part, Vec2 place) {
+    const auto touched = Touches::touchedAt(*engine().scene(), place);
+    const auto taker = std::ranges::find_if(touched, [](Node* node) { return Touches::swallows(*node); });
+    return taker != touched.end() && (*taker)->isInside(part);
+}
 
 }  // namespace
 
@@ -158,6 +166,20 @@ TEST(MainUIView, NothingCoversTheOffersOnASmallDisplay) {
     EXPECT_EQ(game.text("labelTitle"), "Top Up");
 }
 
+TEST(MainUIView, ACaptionBelongsToItsButtonAlsoWhereTheUpperOnesStandInTwoRows) {
+    for (const auto& [width, height] : {std::pair{960, 640}, {1024, 768}}) {
+        SCOPED_TRACE(width);
+        TestDisplay display(width, height, TestDisplay::Pixels::NotDrawn);
+        TestGame game;
+        game.login("veteran");
+        for (const char* name : {"ACTIVITY_GATHER", "ACTIVITY", "PAYMENT", "DIAMOND", "SEVENDAY", "SEVENDAY2",
+                                 "GIFT", "FLASH_SALE"}) {
+            const Node& button = game.part(name);
+            EXPECT_TRUE(isReached(button, button.toScreen(button.size().at({0.5f, 0.1f})))) << name;
+        }
+    }
+}
+
 TEST(MainUIView, TheOpenMenuLiesOverWhatIsBesideIt) {
     for (const int width : {960, 1136}) {
         SCOPED_TRACE(width);
@@ -169,11 +191,8 @@ TEST(MainUIView, TheOpenMenuLiesOverWhatIsBesideIt) {
         game.pass(1s);
         expectSoundScreen(game, text::of("Menu", width));
         const Node& menu = game.part("more");
-        for (const char* button : {"RANKING", "BLACKLIST", "btnGuildHelp"}) {
-            const Rect box = game.box(button);
-            const auto touched = Touches::touchedAt(*engine().scene(), box.centre());
-            EXPECT_TRUE(!touched.empty() && touched.front()->isInside(menu)) << button;
-        }
+        for (const char* button : {"RANKING", "BLACKLIST", "btnGuildHelp"})
+            EXPECT_TRUE(isReached(menu, game.box(button).centre())) << button;
     }
 }
 
@@ -189,15 +208,20 @@ TEST(MainUIView, LeavesFreeWhereThePlayerActsOnTheMap) {
         const auto boxOf = [](const auto& node) {
             return node->toScreen().box({0, 0, node->size().width, node->size().height});
         };
-        getCityView()->getBuilding(1)->select();
-        city.pass(1.5s);
-        expectSoundScreen(city, text::of("City", width));
-        for (const auto& button : city.part("buildControl").children()) {
-            if (button->name().empty()) continue;
-            const Rect box = boxOf(button);
-            EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
-            for (const auto& strip : city.part("queues").children())
-                EXPECT_TRUE(boxOf(strip).intersection(box).isEmpty()) << button->name();
+        for (const int slot : {1, 3}) {
+            SCOPED_TRACE(slot);
+            city.lookAt(slot);
+            getCityView()->getBuilding(slot)->select();
+            city.pass(1.5s);
+            expectSoundScreen(city, text::of("City", width, "Slot", slot));
+            for (const auto& button : city.part("buildControl").children()) {
+                if (button->name().empty()) continue;
+                const Rect box = boxOf(button);
+                EXPECT_GE(box.x, city.box("quickLead").right()) << button->name();
+                EXPECT_GE(box.y, ask(FreeMapArea{})->y) << button->name();
+                for (const auto& strip : city.part("queues").children())
+                    EXPECT_TRUE(boxOf(strip).intersection(box).isEmpty()) << button->name();
+            }
         }
 
         gSceneMgr->enterWorld();

@@ -29,9 +29,13 @@ TEST(Gathering, TheArmyBringsFoodHomeWhileThePlayerIsInTheCity) {
     game.press("orders.btnAccelerate");
     EXPECT_EQ(lists, 1) << "the window has been redrawn each second";
     game.open(REMOVE_USE_ITEM_LIST_VIEW{});
+    march->endTime = 0;  // as after fresh horses, until the server tells of the arrival
+    _GPSC<SWorldCommand>()->countMarches();
+    game.pass(1s);
+    EXPECT_FALSE(game.has("orders"));
     game.pass(60s);
     EXPECT_TRUE(game.has("orders.btnBack") && !game.has("orders.btnRecall")) << "it has arrived meanwhile";
-    EXPECT_EQ(march->state, March_State::Stay);
+    EXPECT_EQ(marches.at(march->marchId)->state, March_State::Stay);
     EXPECT_FALSE(game.has("march" + march->marchId));
 
     gSceneMgr->enterMainCity();

@@ -138,6 +138,6 @@ void BuildControlView::moveOntoScreen() {
     if (own.x < free.x) way.x = free.x + margin - own.x;
     if (own.right() > free.right()) way.x = free.right() - margin - own.right();
     if (own.top() + room > free.top()) way.y = free.top() - own.top() - room;
-    if (own.y < free.y) way.y = free.y - own.y;
+    if (own.y + way.y < free.y) way.y = free.y - own.y;
     if (way != Vec2{}) building_.map().translate(way, 0.5f);
 }

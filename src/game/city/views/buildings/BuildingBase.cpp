@@ -119,6 +119,7 @@ void BuildingBase::onTap() {
     } else {
         tell(ClickBuilding{building_->build_id, building_->build_idu, !isSelected_});
         isSelected_ ? unselect() : select();
+        engine().touches().restAfterTap();  // its second half would turn it back
         onClicked();
     }
     map().setClickedBuilding(*this);
@@ -156,7 +157,6 @@ void BuildingBase::openRing() {
     if (all.empty()) return;
     ring_ = parent()->add(std::make_unique<BuildControlView>(*this, all), SceneMgr::TOP_LEVEL_1);
     ring_->setPosition(position() + ringOffset());
-    engine().touches().restAfterTap();  // its second half would close the ring
 }
 
 std::vector<BuildingBtn> BuildingBase::buttons() {

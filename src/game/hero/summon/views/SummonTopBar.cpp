@@ -57,6 +57,10 @@ void SummonTopBar::slideOut() {
 }
 
 void SummonTopBar::slideIn(std::function<void()> arrived) {
-    returnButton().setIsEnabled(true);
-    run(act::sequence({act::show(), act::moveTo(slideSeconds, {}), act::call(std::move(arrived))}), slideTag);
+    run(act::sequence(
+            {act::show(), act::moveTo(slideSeconds, {}), act::call([this, arrived = std::move(arrived)] {
+                 returnButton().setIsEnabled(true);
+                 arrived();
+             })}),
+        slideTag);
 }

@@ -17,7 +17,7 @@ public:
     /// Shows the return button in the place of the close button, or the other way round.
     void offerReturn(bool offers);
 
-    /// The return button is off from here until `slideIn`.
+    /// The return button is off from here until `slideIn` has brought the bar back.
     void slideOut();
     void slideIn(std::function<void()> arrived);
 

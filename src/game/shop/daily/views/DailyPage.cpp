@@ -1,7 +1,9 @@
 #include "game/shop/daily/views/DailyPage.h"
 
 #include "core/language/LangManager.h"
+#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
+#include "engine/nodes/Touches.h"
 #include "engine/text/RichText.h"
 #include "game/items/UserItemMgr.h"
 #include "game/shop/stores/views/GoodsCard.h"
@@ -11,6 +13,7 @@ DailyPage::DailyPage(const char* layout) : page_(add(Layout::load(layout))) {
     setSize(page_.size());
     page_.part<QVButton>("btnRefresh").onClicked([this] {
         tapped();
+        engine().touches().restAfterTap();  // its second half would pay again
         refreshStore();
     });
     for (const char* add : {"btnAddD", "btnAddFS3"})

@@ -1,6 +1,8 @@
 #include "core/language/LangManager.h"
+#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/hero/HeroMgr.h"
 #include "game/items/ItemAccessMessages.h"
 #include "game/items/UserItemMgr.h"
@@ -109,6 +111,7 @@ private:
 
     void refresh() {
         purchase(scope(), {.price = offer_.refreshPrice()}, [this] {
+            engine().touches().restAfterTap();  // its second half would pay again
             gHeroShopMgr->refreshStore({scope(), [this](const HeroShopOffer& offer) { showOffer(offer); }});
         });
     }

@@ -1,6 +1,8 @@
 #include "core/language/LangManager.h"
+#include "engine/Engine.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/shop/Purchase.h"
 #include "game/shop/mystery/MisteryShopMgr.h"
 #include "game/shop/stores/views/GoodsCard.h"
@@ -57,6 +59,7 @@ private:
         purchase(offer_,
                  {.price = {{"D", nextPrice_}}, .promptKey = "mys_refresh_no_promt", .asksFirst = true},
                  [this] {
+                     engine().touches().restAfterTap();  // its second half would pay again
                      gMisteryShopMgr->refreshStore(
                          {scope(), [this](const MysteryStore& store) { showGoods(store); }});
                  });

@@ -6,6 +6,7 @@
 #include "core/messages/Questions.h"
 #include "engine/Engine.h"
 #include "engine/drawing/Pictures.h"
+#include "engine/nodes/Touches.h"
 #include "game/guide/GuideBattleMessages.h"
 #include "game/stage/views/screen/BattleClock.h"
 #include "game/stage/views/screen/BattleSkillTips.h"
@@ -20,8 +21,6 @@ using namespace battle;
 namespace {
 
 constexpr float angerSeconds = 0.1f;
-constexpr float hastyTap = 0.5f;
-constexpr int justCastTag = 1;  ///< while it runs, a tap is the second half of the one that has cast
 
 double percentOf(double part, double whole) { return whole > 0 ? 100 * part / whole : 0; }
 int rankOf(const TeamInfo& team) { return team.record ? team.record->military_lv.value_or(1) : 1; }
@@ -91,9 +90,9 @@ const BattleSkillBar::Slot* BattleSkillBar::slotOf(TeamNo team) const {
 
 void BattleSkillBar::tap(TeamNo team, bool full) {
     if (battle_.isReplay() || !takesTaps_()) return;
-    if (full) return clock_.press(team);
-    if (const Slot* slot = slotOf(team); !slot || !slot->button->isActing(justCastTag))
-        showMsg("battle_tips4");
+    if (!full) return showMsg("battle_tips4");
+    clock_.press(team);
+    engine().touches().restAfterTap();  // its second half would find the anger spent
 }
 
 /// In a replay the button only follows the anger.
@@ -102,7 +101,6 @@ void BattleSkillBar::showCast(TeamNo team) {
     if (!slot || battle_.isReplay()) return;
     slot->button->releaseAnger();
     slot->button->skillExplosion();
-    slot->button->run(act::wait(hastyTap), justCastTag);
     tell(ClickHeroSkillBtn{slot->button->getHeroId()});
 }
 

@@ -10,6 +10,7 @@
 #include "engine/drawing/Shader.h"
 #include "engine/layout/Layout.h"
 #include "engine/nodes/Sprite.h"
+#include "engine/nodes/Touches.h"
 #include "game/lord/UserLordMgr.h"
 #include "game/stage/BattleOffers.h"
 #include "game/stage/ServerLevelTables.h"
@@ -62,6 +63,7 @@ Vec2 BattleTopBar::goldPlace() const { return page_.part("spGold").screenPositio
 Vec2 BattleTopBar::boxPlace() const { return page_.part("rewardBox").screenPosition(); }
 
 void BattleTopBar::togglePause() {
+    engine().touches().restAfterTap();  // its second half would turn it back
     if (overlay_) {
         std::exchange(overlay_, {})->remove();
         return clock_.resumeGame();
@@ -103,6 +105,7 @@ void BattleTopBar::setUpAutoFight(bool isLocked) {
 /// Switching it off casts the ready ultimates too.
 void BattleTopBar::toggleAutoFight() {
     if (battle_.isArena()) return;
+    engine().touches().restAfterTap();  // its second half would turn it back
     gAutoFight->toggle();
     showAutoFight();
     clock_.autoBattle();

@@ -40,6 +40,7 @@ class MarchInfoView : public UiScreen<SHOW_MARCH_INFO_VIEW> {
 
     void showOwn(const MarchQueueDataStruct& march) {
         show(march, gUser->getModuleData("lordInfo")["name"].text());
+        page_->part("orders").setVisible(true);
         showMarchButtons(*page_, march);
         page_->part<LayoutBox>("orders").layOut();
     }

@@ -7,9 +7,7 @@
 #include "game/Finger.h"
 #include "game/city/BuildingMessages.h"
 #include "game/city/CityMgr.h"
-#include "game/city/views/buildings/BuildingBase.h"
-#include "game/city/views/map/CityScene.h"
-#include "game/city/views/map/CityView.h"
+#include "game/city/views/buildings/TestCity.h"
 
 #include <gtest/gtest.h>
 
@@ -132,6 +130,17 @@ TEST(CityScene, AWorkIsFinishedForFreeNearItsEndAndForDiamondsBefore) {
     EXPECT_EQ(farm().build_lv(), 5);
     EXPECT_FALSE(city.has("buildControl"));
     EXPECT_EQ(gUser->getItem("D"), 525);
+}
+
+TEST(CityScene, ADoubleTapOpensOrClosesTheButtonsOfABuilding) {
+    TestCity city;
+    city.lookAt(20);
+    for (const bool opens : {true, false}) {
+        const Vec2 building = city.box("building20.picture").centre();
+        for (int taps = 0; taps < 2; ++taps) fingerTap(city, building, 0.2s);
+        city.pass(1s);
+        EXPECT_EQ(city.has("buildControl"), opens);
+    }
 }
 
 TEST(CityScene, ARaisedCastleOpensItsPlacesWhenTheWorkEnds) {

@@ -10,6 +10,7 @@
 #include "engine/TestDisplay.h"
 #include "engine/nodes/Touches.h"
 #include "engine/widgets/Bar.h"
+#include "game/Finger.h"
 #include "game/SoundScreen.h"
 #include "game/TestGame.h"
 #include "game/arena/ArenaBattleMessages.h"
@@ -67,6 +68,10 @@ protected:
     void start(BattleStartOptions options = {.battle_type = plainBattle, .form = allHeroes}) {
         gBattleMgr->startBattleToServer(std::move(options));
         waitForScreen();
+    }
+    void tapTwice(const char* button) {
+        const Vec2 place = game.box(button).centre();
+        for (int taps = 0; taps < 2; ++taps) fingerTap(game, place, 0.2s);
     }
     void waitUntilFull(const std::string& hero) {
         waitFor([&] { return game.has("skill_" + hero + ".flash"); });
@@ -146,20 +151,19 @@ TEST_F(BattleScreen, ANewPlayerFightsWinsReplaysAndStandsInTheCity) {
     EXPECT_EQ(mapPlace().x, -20);
 
     waitUntilFull("H1");
-    game.tap("skill_H1");
+    tapTwice("skill_H1");
     EXPECT_FALSE(isRunning());
     EXPECT_TRUE(game.has("team_con.mask") && !game.has("skill_H1.flash"));
-    game.tap("skill_H1");
     EXPECT_FALSE(game.has("prompt")) << "the second half of a double tap asks nothing";
     waitFor([this] { return game.has("leftSkillTips"); });
     EXPECT_FALSE(game.has("team_con.mask"));
 
-    game.tap("btnPause");
+    tapTwice("btnPause");
     EXPECT_FALSE(isRunning());
     game.pass(0.3s);
     expectSoundScreen(game);
     game.tap("btnContinue");
-    game.tap("btnAuto");
+    tapTwice("btnAuto");
     EXPECT_TRUE(isRunning() && game.has("autoTitle"));
     waitFor([this] { return game.text("rewardBoxLabel") != "0"; });
     waitFor([this] { return game.text("goldLabel") != "0"; });
