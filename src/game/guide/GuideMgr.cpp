@@ -3,6 +3,7 @@
 #include "base/Log.h"
 #include "battle/BattleBase.h"
 #include "core/LorwickConfig.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/SessionStart.h"
 #include "engine/Engine.h"
@@ -12,6 +13,8 @@
 #include "game/stage/UserBattleMgr.h"
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
+#include "net/NetMessages.h"
+#include "net/gate/SLoginCommand.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/scenes/GuideMask.h"
 
@@ -31,7 +34,8 @@ const SessionStart story("guideSteps", {[](const Scope& session) {
                                                                 [](auto&) { gGuideMgr->forgetSteps(); });
                          }});
 
-constexpr int patience = 20;  ///< seconds
+constexpr int patience = 20;            ///< seconds
+constexpr int patienceWithoutGate = 6;  ///< longer than any pause between two steps
 
 /// Dialogs, prompts and the mask of a request lie over the guide mask.
 bool hasNothingToTouch(BaseScene& scene) {
@@ -51,6 +55,8 @@ bool isSomethingUnderWay(const BaseScene& scene) {
 
 void GuideMgr::init() {
     gQuestions->answer<LeadsThePlayer>(scope(), [this](const auto&) { return leadsThePlayer(); });
+    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(),
+                                              [this](const SOCKET_BREAK_MSG&) { hasLostGate_ = true; });
     engine().every(scope(), 1, [this] { watchPlayer(); });
 }
 
@@ -111,10 +117,16 @@ void GuideMgr::afterStep(const GuideStep& step) {
 
 // --- The way out
 
-/// The next login takes the group of steps up again.
+/// The city or the next login takes the group of steps up again.
 void GuideMgr::watchPlayer() {
     const bool isShutOut = gSceneMgr->hasScene() && hasNothingToTouch(gSceneMgr->getScene()) &&
                            !isSomethingUnderWay(gSceneMgr->getScene());
     secondsShutOut_ = isShutOut ? secondsShutOut_ + 1 : 0;
+    // What he was led to may need the gate again, so it has to be back first; asking connects it.
+    if (hasLostGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld()) {
+        hasLostGate_ = false;
+        startSteps();
+        return gSceneMgr->enterMainCity();
+    }
     if (secondsShutOut_ >= patience) restartGame2("guide_restart");
 }

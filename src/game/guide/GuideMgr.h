@@ -4,8 +4,9 @@
 #include "game/guide/GuideGraph.h"
 #include "game/guide/GuideStatisticsMgr.h"
 
-/// The strong tutorial: runs the steps of `GuideStepConfig` from the login on, keeps the player's progress on
-/// the server, and offers a restart to a player whom a failed step has left under the mask.
+/// The strong tutorial: runs the steps of `GuideStepConfig` from the login on, and keeps the player's
+/// progress on the server. Whom a lost gate has left under the mask begins his task anew in the city; whom a
+/// failed step has left there is offered a restart.
 ///
 ///     gGuideMgr->gotoStep("G120");
 class GuideMgr : public ModuleBase, public GuideGraph {
@@ -40,6 +41,7 @@ private:
 
     GuideStatisticsMgr statistics_;
     bool isInStory_ = false;
+    bool hasLostGate_ = false;  ///< since the steps last began anew
     int secondsShutOut_ = 0;
 };
 

@@ -143,7 +143,7 @@ TEST_F(Tutorial, WaitsTenMinutesForEveryTouch) {
     });
 }
 
-TEST_F(Tutorial, GoesOnAfterARefusedBuildingAndABattleThatWasLeft) {
+TEST_F(Tutorial, GoesOnAfterARefusedBuildingABattleThatWasLeftAndALostGate) {
     game.server.upset("BuildingAction.add", {.refusal = "err_code_9"});
     beginInTheCity();
     ASSERT_NO_FATAL_FAILURE(player.playUntil("restartPrompt"));
@@ -153,9 +153,13 @@ TEST_F(Tutorial, GoesOnAfterARefusedBuildingAndABattleThatWasLeft) {
     game.pass(2s);
     game.tap("btnPause");
     game.tap("btnQuit");
-    play([&](const std::string&) {
+    std::set<std::string> stepsToCut{"G5001", "G5014"};  // before he is led to the map, and before he marches
+    play([&](const std::string& step) {
         EXPECT_FALSE(game.has("html") && game.text("html") == _T("guide_dialog_MQ_30_place").text)
             << "she stands on the field already";
-        return false;
+        const bool isCut = stepsToCut.erase(step) > 0;
+        if (isCut) game.server.dropConnections();
+        return isCut;
     });
+    EXPECT_TRUE(stepsToCut.empty());
 }
