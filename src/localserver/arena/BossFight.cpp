@@ -66,13 +66,12 @@ std::vector<Data> BossFight::ranked(const char* id, const Data& harm) const {
 
 std::vector<Data> BossFight::lords() const { return ranked("uid", fight_["harm"]); }
 
-/// A lord's damage counts for the guild in which he is now.
+/// A lord's damage counts for each guild in which he is now, whoever asks.
 std::vector<Data> BossFight::guilds() const {
-    const Guilds guilds(caller_);
     Data harm = Data::map();
-    for (const auto& [uid, damage] : fight_["harm"].entries())
-        if (const std::string gid = guilds.of(uid)["gid"].text(); !gid.empty())
-            harm.set(gid, harm[gid].number() + damage.number());
+    for (const auto& [gid, guild] : Guilds(caller_).all().entries())
+        for (const auto& [uid, damage] : fight_["harm"].entries())
+            if (guild["members"].has(uid)) harm.set(gid, harm[gid].number() + damage.number());
     return ranked("gid", harm);
 }
 

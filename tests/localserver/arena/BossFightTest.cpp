@@ -32,6 +32,19 @@ TEST_F(BossFights, ChestsThatNobodyHandsOutGoToThePresidentOrToTheBestPlayer) {
     }
 }
 
+TEST_F(BossFights, ALordOfTwoGuildsWinsChestsForBothWhoeverEndsTheFight) {
+    Caller caller = callerOf("a");
+    const Data guilds = shared(caller)["guilds"];
+    for (const auto& [gid, president] : {std::pair("2", "a"), {"4", "b"}}) {
+        Data(guilds[gid]).set("cuid", president);
+        for (const char* uid : {president, "u11"})
+            guilds[gid]["members"].set(uid, Data::map({{"status", grade::leader}}));
+    }
+    for (int fights = 0; fights < 2; ++fights) end(1, Data::map({{"u11", 900}}));
+    for (const char* uid : {"a", "b"})
+        EXPECT_TRUE(letter(uid).starts_with(R"(["WB_mail_left_title",{"WBBOX1")")) << uid;
+}
+
 TEST_F(BossFights, AnInspirationThatWouldAddNothingIsNotSold) {
     Data score = state()["user_info"]["score"];
     score.set("D", 1000);
