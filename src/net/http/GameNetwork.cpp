@@ -71,7 +71,9 @@ struct GameNetwork::Request {
 
 GameNetwork::GameNetwork() : http_(std::make_unique<Http>(engine().machine().network)) {
     changeServer(gEdition->HTTP_SERVER_URL);
-    gQuestions->answer<TakeHeldTasks>(scope_, [this](const auto&) { return std::exchange(heldTasks_, {}); });
+    gQuestions->obey<ApplyHeldTasks>(scope_, [this](const auto&) {
+        if (const auto apply = std::exchange(heldTasks_, {})) apply();
+    });
 }
 
 GameNetwork::~GameNetwork() = default;
@@ -223,7 +225,9 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     });
     apply("task", [&](const Data& tasks) {
         if (action == "AttackAction.attack" && !request.options.get)
-            heldTasks_ = tasks;  // until the player has left the battle
+            heldTasks_ = [this, tasks, answer = counts.answerTime()] {
+                counts.bookAsOf(answer, [&] { tell(UpdateTaskInfo{.tasks = tasks, .deferred = true}); });
+            };
         else
             tell(UpdateTaskInfo{.tasks = tasks});
     });

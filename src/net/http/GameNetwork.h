@@ -156,7 +156,7 @@ private:
     VainRestarts vainRestarts_;
     bool hasSetClock_ = false;
     int loadingNum_ = 0;
-    Data heldTasks_;
+    std::function<void()> heldTasks_;  ///< until the player has left the battle
     Scope scope_;
     std::unique_ptr<Http> http_;  // destroyed first, because its pending requests still use the members above
 };

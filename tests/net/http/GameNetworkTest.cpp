@@ -42,6 +42,9 @@ struct Echo {
     Data fields() const { return Data::map({{"info", info}}); }
     using Answer = Data;
 };
+struct Attack : Echo {
+    static constexpr auto action = "AttackAction.attack";
+};
 struct Count {
     static constexpr auto action = "TestAction.count";
     struct Answer {
@@ -136,6 +139,23 @@ TEST_F(GameNetworkTest, WhatWasUnderWayWhenTheGateToldACountLeadsToANewQuestion)
     gNetwork->counts.bookAsOf(AnswerTime{}, [] { gNetwork->counts.noteBooking("D"); });
     net_.pass(1);
     EXPECT_EQ(text::of(diamonds(), ' ', questions), "7 1") << "an answer has told all that was under way";
+}
+
+TEST_F(GameNetworkTest, TasksOfABattleWaitUntilItIsLeftAndBookAsOfItsAnswer) {
+    std::vector<std::string> told;
+    gQuestions->obey<UpdateTaskInfo>(scope_, [&](const UpdateTaskInfo& update) {
+        told.push_back(writeJson(update.tasks));
+        EXPECT_FALSE(gNetwork->counts.noteBooking("D")) << "the later answer has them";
+    });
+    net_.server.upset(Attack::action,
+                      {.body = R"({"msg": "success", "time": 1, "info": {"task": {"MQ_1": 4}}})"});
+    send(Attack{});
+    net_.pass(0.1);
+    send(Echo{money(7)});
+    net_.pass(0.1);
+    EXPECT_THAT(told, ElementsAre());
+    for (int scenes = 0; scenes < 2; ++scenes) tell(ApplyHeldTasks{});
+    EXPECT_THAT(told, ElementsAre(R"({"MQ_1":4})"));
 }
 
 TEST_F(GameNetworkTest, ARepeatedAnswerTellsTheTimeWhereNoneHasYet) {
