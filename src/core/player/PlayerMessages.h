@@ -96,10 +96,8 @@ struct LeadsThePlayer {
 };
 
 // --- net
-/// The network answers: it keeps what came with the end of a battle until the player has left it.
-struct TakeHeldTasks {
-    using Answer = Data;
-};
+/// Tells of the tasks that came with the end of a battle, now that the player has left it.
+struct ApplyHeldTasks {};
 
 // --- ui, for `core` only: every floor above it opens `GainReward` and calls `showMsg` itself
 /// Shows the player what he has received.

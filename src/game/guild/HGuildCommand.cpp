@@ -3,11 +3,11 @@
 #include "core/ServerClock.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
-#include "core/player/User.h"
 #include "game/chat/ChatMessages.h"
 #include "game/chat/SChatCommand.h"
 #include "game/guild/GuildMessages.h"
 #include "game/guild/HGuildProxy.h"
+#include "game/items/HItemsCommand.h"
 #include "game/redtips/RedTips.h"
 #include "net/NetMessages.h"
 #include "net/ProxyManager.h"
@@ -172,7 +172,7 @@ void HGuildCommand::take(const Reply<Set_Guild_Language>& reply) {
 }
 void HGuildCommand::take(const Reply<Set_Guild_Image>& reply) {
     edit([&](GuildRankDataStruct& guild) { guild.guildFlag = reply.asked.id; });
-    if (reply.answer.D && gNetwork->isNewestCount("D")) gUser->setItem("D", *reply.answer.D);
+    if (reply.answer.D) _GPHC<HItemsCommand>()->updateItemNum({{"D", *reply.answer.D}});
 }
 void HGuildCommand::take(const Reply<Set_Apply_Module>& reply) {
     edit([&](GuildRankDataStruct& guild) { guild.moduleSet = reply.answer.wait.value_or(reply.asked.wait); });

@@ -124,11 +124,11 @@ HeroAttributeList gainsOfSkill(const std::string& id, int level) {
 void HeroActions::getHeroSummon(const std::string& id) {
     requestGranted(mgr_.scope(), SummonHero{id}, [this, id](const SummonHero::Answer& answer) {
         mgr_.summonData_ = answer.soldiers;
-        const auto join = [this, id, summoned = answer.summon, time = gNetwork->answerTime()] {
+        const auto join = [this, id, summoned = answer.summon, time = gNetwork->counts.answerTime()] {
             mgr_.addNewHero(id, summoned.empty() ? Data() : summoned.front());
             const int cost =
                 hero_soulstone::getBuySoulStoneNumByStar(id, 1, mgr_.store.getQualityByHeroId(id));
-            gNetwork->bookAsOf(
+            gNetwork->counts.bookAsOf(
                 time, [&] { gItemMgr->removeItem(heroes[id].soulstone, double(cost * summoned.size())); });
         };
         mgr_.showHeroCard({.id = id, .closed = {mgr_.scope(), join}});

@@ -118,9 +118,9 @@ void HeroMgr::addNewHero(const std::string& id, const Data& fields) {
 }
 
 void HeroMgr::showHeroCard(const ShowHeroCard& card) {
-    Done convert(scope(), [card, answer = gNetwork->answerTime()] {
+    Done convert(scope(), [card, answer = gNetwork->counts.answerTime()] {
         if (!card.num) return;
-        gNetwork->bookAsOf(answer, [&] { gItemMgr->addItem(heroes[card.id].soulstone, *card.num); });
+        gNetwork->counts.bookAsOf(answer, [&] { gItemMgr->addItem(heroes[card.id].soulstone, *card.num); });
     });
     Done close(scope(), card.closed);
     openView(HeroCard{card.id, card.num, std::move(convert).asFunction(), std::move(close).asFunction()});

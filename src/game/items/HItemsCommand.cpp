@@ -49,6 +49,7 @@ HItemsCommand::HItemsCommand() {
 }
 
 double HItemsCommand::set(const std::string& code, double count, bool silent) {
+    if (!gNetwork->counts.noteCount(code)) return 0;
     if (item::isCurrency(code)) {
         Data score = gUser->getUserInfo()["score"];
         const double before = score[code].number();
@@ -56,6 +57,7 @@ double HItemsCommand::set(const std::string& code, double count, bool silent) {
         return count - before;
     }
     const double before = gItemMgr->getItemById(code);
+    if (count == before) return 0;
     gItemMgr->setItem(code, count);
     if (count <= 0) gItemMgr->removeItem(code, 0, silent);
     return count - before;
@@ -79,10 +81,10 @@ void HItemsCommand::updateItemNums(const std::vector<SyncItem>& counts, bool sil
 void HItemsCommand::addItemNums(const std::vector<SyncItem>& gains, bool silent) {
     Data shown = Data::map();
     for (const auto& [code, num] : gains) {
-        if (!item::isCurrency(code))
+        if (item::isCurrency(code))
+            gItemMgr->addMoney(code, num);
+        else
             gItemMgr->addItem(code, num);
-        else if (!gNetwork->isCounted(code))
-            set(code, gUser->getItem(code) + num, silent);
         if (num > 0)
             shown.set(code, num);
         else if (!item::isCurrency(code) && gItemMgr->getItemById(code) <= 0)
@@ -144,9 +146,6 @@ void HItemsCommand::handleMsg(const Reply<Request_Bag_Item>& reply) {
     std::vector<SyncItem> counts = reply.answer.item_list;
     for (const auto& [id, count] : UserItemMgr::bag().entries())
         if (std::ranges::find(counts, id, &SyncItem::itemId) == counts.end()) counts.push_back({id});
-    std::erase_if(counts, [&](const SyncItem& item) {
-        return !gNetwork->isNewestCount(item.itemId) || item.num == gItemMgr->getItemById(item.itemId);
-    });
     updateItemNums(counts);
 }
 

@@ -42,7 +42,7 @@ struct Ack_Purchase_Success {
 void takeItems(const Ack_Item_Num& push) {
     Data gains = Data::map();
     for (const ChangedItem& item : push.resItem) {
-        if (gNetwork->isNewestCount(item.itemId)) _GPHC<HItemsCommand>()->updateItemNum({item});
+        _GPHC<HItemsCommand>()->updateItemNum({item});
         if (item.diff > 0) gains.set(item.itemId, item.diff);
     }
     const bool onlyGains = std::all_of(push.resItem.begin(), push.resItem.end(),
@@ -58,7 +58,6 @@ void takePurchase(const Ack_Purchase_Success& push) {
         auto counts = readSyncItems(info["syncItem"]);
         const auto money = readCounts(info["money"]);
         counts.insert(counts.end(), money.begin(), money.end());
-        std::erase_if(counts, [](const SyncItem& item) { return !gNetwork->isNewestCount(item.itemId); });
         _GPHC<HItemsCommand>()->updateItemNums(counts);
     });
     tell(RequestPaymentViewData{});

@@ -61,7 +61,7 @@ void UserItemMgr::setItem(const std::string& id, double count) {
 }
 
 void UserItemMgr::addItem(const std::string& id, double count) {
-    if (items[id].pack != neverInBag && !gNetwork->isCounted(id)) write(id, getItemById(id) + count);
+    if (items[id].pack != neverInBag && gNetwork->counts.noteBooking(id)) write(id, getItemById(id) + count);
 }
 
 void UserItemMgr::write(const std::string& id, double count) {
@@ -74,7 +74,7 @@ void UserItemMgr::write(const std::string& id, double count) {
 }
 
 void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
-    if (const Data present = bag()[id]; present && !gNetwork->isCounted(id)) {
+    if (const Data present = bag()[id]; present && gNetwork->counts.noteBooking(id)) {
         const double left = present.number() - count;
         bag().set(id, left > 0 ? Data(left) : Data());
     }
@@ -82,7 +82,8 @@ void UserItemMgr::removeItem(const std::string& id, double count, bool silent) {
 }
 
 void UserItemMgr::addMoney(const std::string& code, double amount) {
-    if (!gNetwork->isCounted(code)) gUser->setItem(code, std::max(0.0, gUser->getItem(code) + amount));
+    if (gNetwork->counts.noteBooking(code))
+        gUser->setItem(code, std::max(0.0, gUser->getItem(code) + amount));
 }
 
 void UserItemMgr::sellItems(const ItemCounts& counts) {

@@ -38,7 +38,7 @@ void grantNoviceReward() {
     for (const auto& [code, count] : noviceReward::getItemInfo()) shown.set(code, count);
     gSceneMgr->getScene().openViewSeq(GainReward{shown});
 
-    gNetwork->bookAsOf(gTaskMgr->requests.lastHandIn(), [] {
+    gNetwork->counts.bookAsOf(gTaskMgr->requests.lastHandIn(), [] {
         for (const auto& [code, count] : noviceReward::getItemInfo()) {
             if (item::isCurrency(code))
                 gItemMgr->addMoney(code, count);

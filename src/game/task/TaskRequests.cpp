@@ -101,7 +101,7 @@ void TaskRequests::onAccepted(const std::string& id, const Data& info) {
 }
 
 void TaskRequests::onHandedIn(const std::string& id, const Data& info) {
-    lastHandIn_ = gNetwork->answerTime();
+    lastHandIn_ = gNetwork->counts.answerTime();
     if (const Data events = info["newServerActView"]) tell(SetNewServerViewData{events});
     if (const Data card = info["ViewAccumulateReward"]) tell(SetMonthCardData{card});
 

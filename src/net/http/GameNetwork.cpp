@@ -18,7 +18,6 @@
 #include "engine/Engine.h"
 #include "engine/device/Phone.h"
 #include "engine/network/Http.h"
-#include "net/NetMessages.h"
 #include "net/NetworkRun.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/prompts/Prompts.h"
@@ -72,7 +71,9 @@ struct GameNetwork::Request {
 
 GameNetwork::GameNetwork() : http_(std::make_unique<Http>(engine().machine().network)) {
     changeServer(gEdition->HTTP_SERVER_URL);
-    gQuestions->answer<TakeHeldTasks>(scope_, [this](const auto&) { return std::exchange(heldTasks_, {}); });
+    gQuestions->obey<ApplyHeldTasks>(scope_, [this](const auto&) {
+        if (const auto apply = std::exchange(heldTasks_, {})) apply();
+    });
 }
 
 GameNetwork::~GameNetwork() = default;
@@ -126,7 +127,8 @@ void GameNetwork::send(const Scope& owner, const std::string& action, bool needs
 
 void GameNetwork::addOwnFields(Request& request, Data& fields) {
     const auto now = static_cast<std::int64_t>(engine().clock().now());
-    request.earliest = {lastRecvTime_, gNetworkRun->requests++};
+    request.earliest = counts.latest();
+    ++gNetworkRun->requests;
     fields.set("act_unique_version", text::of(now, request.earliest.request % 10000));
     if (gLocal->get(isQQSpace) == 1) fields.set("qq_to_mb", gEdition->qqSpaceHost);
     if (extendData_.size()) request.extendId = extendDataId_++;
@@ -151,7 +153,7 @@ void GameNetwork::attempt(const std::shared_ptr<Request>& request) {
                                                  : answer.json.data.isMap() && answer.json.data.size() > 0;
         if (answer.status == 200 && isUsable) {
             take(*request, answer.json ? answer.json.data : Data::map());
-            answerTime_.reset();
+            counts.endAnswer();
             return;
         }
         log::info(request->action, " failed with status ", answer.status, ": ", answer.json.error);
@@ -201,9 +203,8 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     const std::string& action = request.action;
     const Data info = json["info"];
     const double time = json["time"].number();
-    const bool isOvertaken = time < lastRecvTime_;
-    if (time > 0) answerTime_ = std::max(request.earliest, {time, request.earliest.request});
-    lastRecvTime_ = std::max(lastRecvTime_, time);
+    const bool isOvertaken = time < counts.latest().time;
+    if (time > 0) counts.beginAnswer(std::max(request.earliest, {time, request.earliest.request}));
     if (!info) return;
     const auto apply = [&](const char* section, const std::function<void(const Data&)>& step) {
         if (const Data part = info[section]) guarded(action + " " + section, [&] { step(part); });
@@ -219,70 +220,27 @@ void GameNetwork::applyShared(const Request& request, const Data& json) {
     apply("money", [&](const Data& money) {
         Data newest = Data::map();
         for (const auto& [code, count] : money.entries())
-            if (isNewestCount(code)) newest.set(code, count);
+            if (counts.noteCount(code)) newest.set(code, count);
         gUser->updateItem(newest);
     });
     apply("task", [&](const Data& tasks) {
         if (action == "AttackAction.attack" && !request.options.get)
-            heldTasks_ = tasks;  // until the player has left the battle
+            heldTasks_ = [this, tasks, answer = counts.answerTime()] {
+                counts.bookAsOf(answer, [&] { tell(UpdateTaskInfo{.tasks = tasks, .deferred = true}); });
+            };
         else
             tell(UpdateTaskInfo{.tasks = tasks});
     });
     apply("lord_sword", [&](const Data& sword) {
-        if (isNewestCount("lord_sword")) tell(SetLordSword{sword.whole()});
+        if (counts.noteCount("lord_sword")) tell(SetLordSword{sword.whole()});
     });
     apply("stamina", [&](const Data& stamina) {
-        if (isNewestCount("stamina")) tell(SetLordPower{static_cast<int>(stamina.whole())});
+        if (counts.noteCount("stamina")) tell(SetLordPower{static_cast<int>(stamina.whole())});
     });
     if (const UpdateBuffs buffs{info["update_buff"], info["time_buff"]}; buffs.lasting || buffs.passing)
         guarded(action + " buffs", [&] { tell(buffs); });
     if (request.options.get) return;
-    apply("syncItem", [&](const Data& list) {
-        Data newest = Data::list();
-        for (const Data& item : list.values())
-            if (isNewestCount(item["itemId"].text())) newest.append(item);
-        tell(UpdateItemNums{newest});
-    });
-}
-
-AnswerTime GameNetwork::timeOfCounts() const {
-    return answerTime_.value_or(AnswerTime{lastRecvTime_, gNetworkRun->requests});
-}
-
-void GameNetwork::askForCounts() {
-    if (std::exchange(needsCounts_, true)) return;
-    engine().after(scope_, 0, [this] {
-        needsCounts_ = false;
-        tell(RequestCounts{});
-    });
-}
-
-void GameNetwork::bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book) {
-    const auto taken = std::exchange(answerTime_, answer);
-    guarded("a late booking", [&] { book(); });
-    answerTime_ = taken;
-}
-
-bool GameNetwork::isCounted(const std::string& code) {
-    CountTimes& times = countTimes_[code];
-    const AnswerTime time = timeOfCounts();
-    if (time < times.told) return true;
-    if (time.request < times.pushed) askForCounts();
-    times.booked = std::max(times.booked, time);
-    return false;
-}
-
-bool GameNetwork::isNewestCount(const std::string& code) {
-    CountTimes& times = countTimes_[code];
-    const AnswerTime time = timeOfCounts();
-    if (time < times.told) return false;
-    if (time < times.booked || time.request < times.pushed) {
-        askForCounts();
-        return false;
-    }
-    times.told = time;
-    if (!answerTime_) times.pushed = time.request;
-    return true;
+    apply("syncItem", [](const Data& list) { tell(UpdateItemNums{list}); });
 }
 
 void GameNetwork::sendMsgToUrlExGet(const Scope& owner, const std::string& address,

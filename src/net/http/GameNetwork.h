@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/ByName.h"
 #include "base/Data.h"
 #include "base/Guard.h"
 #include "base/Scope.h"
@@ -8,14 +7,13 @@
 #include "core/Services.h"
 #include "core/tables/ServerRecord.h"
 #include "net/ProtocolNames.h"
-#include "net/http/AnswerTime.h"
+#include "net/http/NewestCounts.h"
 #include "net/http/RequestTimes.h"
 #include "net/http/VainRestarts.h"
 
 #include <cmath>
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <type_traits>
 
@@ -110,20 +108,7 @@ public:
     /// it.
     bool changeServer(const std::string& server);
 
-    // --- Counts of items and currencies. Answers can overtake each other, so what tells a count or books
-    // --- goods onto it goes by the time of its answer. What has none, like a push of the gate, is newer than
-    // --- every answer so far; what is still under way then may have it or not, and leads to a new question.
-    /// Of the answer that is being taken, if there is one.
-    std::optional<AnswerTime> answerTime() const { return answerTime_; }
-    /// Books goods that the player had to see first, as of the answer that has brought them:
-    ///
-    ///     [=, answer = gNetwork->answerTime()] { gNetwork->bookAsOf(answer, [&] { give(card); }); }
-    void bookAsOf(std::optional<AnswerTime> answer, const std::function<void()>& book);
-    /// For goods that are about to be booked: whether a newer count has been told, which has them already.
-    bool isCounted(const std::string& code);
-    /// For a count that is told: whether it is the newest. One that lacks what has been booked meanwhile
-    /// isn't; then all counts are asked for anew.
-    bool isNewestCount(const std::string& code);
+    NewestCounts counts;  ///< of items and currencies
 
     // --- Extra values for the next request to carry. The event `ExtendData` reports the answer.
     void setExtendData(const std::string& name, Data value) { extendData_.set(name, std::move(value)); }
@@ -138,10 +123,6 @@ public:
 private:
     using Answered = std::function<void(const Data& json)>;
     struct Request;
-    struct CountTimes {
-        AnswerTime told, booked;
-        int pushed = 0;  ///< the first request after a count without a time
-    };
 
     template <class Action>
     static typename Action::Answer readAnswer(const Data& info) {
@@ -166,10 +147,6 @@ private:
     void take(Request& request, const Data& json);
     void applyShared(const Request& request, const Data& json);
     void sendOutside(const Scope& owner, HttpRequest http, Answered answered);
-    /// Of the answer that is being taken, else later than every answer so far.
-    AnswerTime timeOfCounts() const;
-    /// Once, when all that has arrived is taken.
-    void askForCounts();
 
     std::string server_;
     std::string token_;
@@ -177,13 +154,9 @@ private:
     int extendDataId_ = 1;
     RequestTimes times_;
     VainRestarts vainRestarts_;
-    std::optional<AnswerTime> answerTime_;
-    double lastRecvTime_ = 0;  ///< the server's time of the newest answer
     bool hasSetClock_ = false;
-    ByName<CountTimes> countTimes_;  ///< by item or currency
-    bool needsCounts_ = false;
     int loadingNum_ = 0;
-    Data heldTasks_;
+    std::function<void()> heldTasks_;  ///< until the player has left the battle
     Scope scope_;
     std::unique_ptr<Http> http_;  // destroyed first, because its pending requests still use the members above
 };

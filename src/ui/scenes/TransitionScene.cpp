@@ -20,8 +20,7 @@ void TransitionScene::onEnter() {
         after(0.01f, [this] { load(); });
     });
     BaseScene::onEnter();
-    if (const auto held = ask(TakeHeldTasks{}); held && *held)
-        tell(UpdateTaskInfo{.tasks = *held, .deferred = true});
+    tell(ApplyHeldTasks{});
 }
 
 void TransitionScene::load() {

@@ -73,11 +73,11 @@ TEST(Items, TheGateTellsPresentCounts) {
 
     std::optional<AnswerTime> before;
     gNetwork->request(gItemMgr->scope(), Request_Bag_Item{},
-                      [&](const auto&) { before = gNetwork->answerTime(); });
+                      [&](const auto&) { before = gNetwork->counts.answerTime(); });
     player.pass(0.5);
     player.server.push("Ack_Item_Num", Data::map({{"resItem", Data::list({item("PW2", 9, 9)})}}));
     player.pass(0.5);
-    gNetwork->bookAsOf(before, [] { gItemMgr->addItem("PW2", 5); });
+    gNetwork->counts.bookAsOf(before, [] { gItemMgr->addItem("PW2", 5); });
     EXPECT_EQ(gItemMgr->getItemById("PW2"), 9) << "with what had come before";
 
     gProxyManager->setPurchasePending(true);

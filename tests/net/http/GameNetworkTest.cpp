@@ -16,14 +16,18 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 using testing::ElementsAre;
 
 namespace {
 
-/// The server answers with what it was sent.
+/// The server answers with what it was sent, and tells whole seconds.
 const localserver::Action echo("TestAction.echo",
-                               [](localserver::Caller&, const Data& fields) -> localserver::Answer {
-                                   return readJson(fields["info"].text()).data;
+                               [](localserver::Caller& caller, const Data& fields) -> localserver::Answer {
+                                   localserver::Answer answer = readJson(fields["info"].text()).data;
+                                   answer.time = std::floor(caller.now);
+                                   return answer;
                                });
 const localserver::Action count("TestAction.count",
                                 [](localserver::Caller& caller, const Data&) -> localserver::Answer {
@@ -37,6 +41,9 @@ struct Echo {
     Data info = Data::map();
     Data fields() const { return Data::map({{"info", info}}); }
     using Answer = Data;
+};
+struct Attack : Echo {
+    static constexpr auto action = "AttackAction.attack";
 };
 struct Count {
     static constexpr auto action = "TestAction.count";
@@ -122,13 +129,33 @@ TEST_F(GameNetworkTest, WhatWasUnderWayWhenTheGateToldACountLeadsToANewQuestion)
     gQuestions->obey<RequestCounts>(scope_, [&](const auto&) { ++questions; });
     net_.server.upset("TestAction.echo", {.late = 1});
     send(Echo{money(5)});
+    send(Echo{money(100)});
     net_.pass(0.5);
-    EXPECT_TRUE(gNetwork->isNewestCount("D"));
+    EXPECT_TRUE(gNetwork->counts.noteCount("D"));
     net_.pass(1);
     EXPECT_EQ(text::of(diamonds(), ' ', questions), "100 1") << "the gate's count may be the newer one";
     send(Echo{money(7)});
     net_.pass(1);
-    EXPECT_EQ(text::of(diamonds(), ' ', questions), "7 1");
+    gNetwork->counts.bookAsOf(AnswerTime{}, [] { gNetwork->counts.noteBooking("D"); });
+    net_.pass(1);
+    EXPECT_EQ(text::of(diamonds(), ' ', questions), "7 1") << "an answer has told all that was under way";
+}
+
+TEST_F(GameNetworkTest, TasksOfABattleWaitUntilItIsLeftAndBookAsOfItsAnswer) {
+    std::vector<std::string> told;
+    gQuestions->obey<UpdateTaskInfo>(scope_, [&](const UpdateTaskInfo& update) {
+        told.push_back(writeJson(update.tasks));
+        EXPECT_FALSE(gNetwork->counts.noteBooking("D")) << "the later answer has them";
+    });
+    net_.server.upset(Attack::action,
+                      {.body = R"({"msg": "success", "time": 1, "info": {"task": {"MQ_1": 4}}})"});
+    send(Attack{});
+    net_.pass(0.1);
+    send(Echo{money(7)});
+    net_.pass(0.1);
+    EXPECT_THAT(told, ElementsAre());
+    for (int scenes = 0; scenes < 2; ++scenes) tell(ApplyHeldTasks{});
+    EXPECT_THAT(told, ElementsAre(R"({"MQ_1":4})"));
 }
 
 TEST_F(GameNetworkTest, ARepeatedAnswerTellsTheTimeWhereNoneHasYet) {

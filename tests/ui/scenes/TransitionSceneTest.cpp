@@ -1,9 +1,9 @@
 #include "core/TestCore.h"
+#include "core/player/PlayerMessages.h"
 #include "engine/drawing/Pictures.h"
 #include "engine/nodes/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widgets/Bar.h"
-#include "game/task/TaskMessages.h"
 #include "ui/scenes/TransitionView.h"
 
 #include <gtest/gtest.h>
@@ -50,16 +50,14 @@ TEST(TransitionScene, FreesTheOldSceneAndLoadsTheNewOne) {
 
 TEST(TransitionScene, HandsOnWhatTheBattleHasChanged) {
     TestCore core;
-    Scope network, taskManager;
-    Data held = Data::map({{"MQ_12", 3}});
-    Data received;
-    gQuestions->answer<TakeHeldTasks>(network, [&](const auto&) { return std::exchange(held, {}); });
-    gQuestions->obey<UpdateTaskInfo>(taskManager, [&](const auto& update) { received = update.tasks; });
+    const Scope network;
+    int orders = 0;
+    gQuestions->obey<ApplyHeldTasks>(network, [&](const auto&) { ++orders; });
 
     gSceneMgr->enterNextScene({}, [] {});
-    EXPECT_FALSE(received);
+    EXPECT_EQ(orders, 0);
     core.frame();
-    EXPECT_EQ(received["MQ_12"].whole(), 3);
+    EXPECT_EQ(orders, 1);
 }
 
 TEST(TransitionView, TipsChange) {

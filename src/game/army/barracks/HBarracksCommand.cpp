@@ -8,6 +8,7 @@
 #include "core/messages/PushNoticeMessages.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
+#include "game/army/CityArmy.h"
 #include "game/army/SoldierTable.h"
 #include "game/army/barracks/BarracksMessages.h"
 #include "game/army/hospital/HospitalCure.h"
@@ -216,11 +217,15 @@ void HBarracksProxy::requestTrainSoldier(const std::string& build_idu, const std
 }
 void HBarracksProxy::requestTrainSoldierFinsh(const std::string& build_idu, bool atOnce) const {
     if (getCommand().isCollecting(build_idu)) return;
-    HBarracksCommand& command = getCommand();
-    gNetwork->request(command.scope(), Finish_Training{build_idu, atOnce ? 1 : 0},
-                      [&command, mark = command.markCollecting(build_idu)](const auto& reply) {
-                          reply ? command.handleMsg(reply) : command.showRefusal(reply.action, reply.msg);
-                      });
+    const auto answered = [this, mark = getCommand().markCollecting(build_idu),
+                           total = gCityArmy->getSoldiersTotalNum()](const Reply<Finish_Training>& reply) {
+        if (!reply) return getCommand().showRefusal(reply.action, reply.msg);
+        // Another total may be the gate's, which has them already.
+        const bool isChanged = gCityArmy->getSoldiersTotalNum() != total;
+        getCommand().handleMsg(reply);
+        if (isChanged) requestSoldierInfo();
+    };
+    gNetwork->request(getCommand().scope(), Finish_Training{build_idu, atOnce ? 1 : 0}, answered);
 }
 void HBarracksProxy::requestSoldierInfo() const { sendMsg(Get_User_Soldier{}); }
 void HBarracksProxy::requestFireSoldier(const std::string& soldier_id, int num_soldier,

@@ -9,10 +9,12 @@
 #include "game/city/CityMgr.h"
 #include "game/city/CityShowMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/items/HItemsCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/items/lists/CityGainMessages.h"
 #include "game/items/lists/ItemListMessages.h"
 #include "game/research/TechnologyMessages.h"
+#include "net/ProxyManager.h"
 #include "ui/rewards/GetItemActionFactory.h"
 #include "ui/scenes/SceneMgr.h"
 #include "ui/screens/NotificationCenter.h"
@@ -75,8 +77,8 @@ void useBuildingItem(const UseBuildingItem& order) {
         const bool wasHeld = gItemMgr->getItemById(order.item_id) > 0;
         if (!reply.answer.item_num)
             gItemMgr->removeItem(order.item_id, order.num_item);
-        else if (gNetwork->isNewestCount(order.item_id))
-            gItemMgr->setItem(order.item_id, *reply.answer.item_num);
+        else
+            _GPHC<HItemsCommand>()->updateItemNum({{order.item_id, *reply.answer.item_num}});
         const bool isShown =
             order.type == UseBuildingItem::CityBuff && tell(GainBegan{order.item_id, reply.answer.gain});
         if (!wasHeld && !isShown)  // bought for this use

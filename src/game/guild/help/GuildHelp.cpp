@@ -11,6 +11,7 @@
 #include "game/guild/HGuildProxy.h"
 #include "game/guild/help/GuildHelpMessages.h"
 #include "game/hud/HudMessages.h"
+#include "game/items/HItemsCommand.h"
 #include "game/items/UserItemMgr.h"
 #include "game/task/DeedMessages.h"
 #include "net/ProxyManager.h"
@@ -140,7 +141,7 @@ void HGuildCommand::take(const Reply<Get_Guild_Help_List>& reply) {
 }
 void HGuildCommand::take(const Reply<Raise_Goddess>& reply) {
     takeGoddess(reply.answer.goddess);
-    if (reply.answer.D && gNetwork->isNewestCount("D")) gUser->setItem("D", *reply.answer.D);
+    if (reply.answer.D) _GPHC<HItemsCommand>()->updateItemNum({{"D", *reply.answer.D}});
     tellHelp();
 }
 

@@ -41,8 +41,8 @@ SummonDraw::SummonDraw(const Scope& owner, const Data& reward) {
     std::ranges::stable_sort(entries, {}, [](const auto& entry) { return text::toWhole(entry.first); });
     for (const auto& [number, entry] : entries) {
         cards_.push_back(readCard(entry));
-        bookings_.emplace_back(owner, [card = cards_.back(), answer = gNetwork->answerTime()] {
-            gNetwork->bookAsOf(answer, [&] { give(card); });
+        bookings_.emplace_back(owner, [card = cards_.back(), answer = gNetwork->counts.answerTime()] {
+            gNetwork->counts.bookAsOf(answer, [&] { give(card); });
         });
     }
 }

@@ -37,7 +37,8 @@ TEST(BarracksBuilding, AFinishedTrainingIsCollectedOnceAndCountsOnlyWhenAccepted
     city.tapBuilding(barracks);
     EXPECT_FALSE(city.isOver(barracks, "collect"));
     _GPHP<HBarracksProxy>()->requestTrainSoldierFinsh("41", false);
-    city.pass(2s);
+    for (const char* event : {Phone::toBackground, Phone::toForeground}) city.phone.raise(event);
+    city.pass(2.5s);
     EXPECT_EQ(city.server.received("TRAIN_SOLDIER_FINSH").size(), 2);
     EXPECT_EQ(infantry().sum, 325);
     EXPECT_EQ(city.heard(), "trained 25 walk S1");
