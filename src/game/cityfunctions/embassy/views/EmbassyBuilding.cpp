@@ -1,5 +1,7 @@
 #include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
+#include "engine/Engine.h"
+#include "engine/nodes/Touches.h"
 #include "game/city/BuildingTable.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/BuildingBase.h"
@@ -38,6 +40,10 @@ class EmbassyBuilding : public BuildingBase {
         });
     }
 
+    void showButtons() {
+        select();
+        engine().touches().restAfterTap();  // its second half would hide them
+    }
     std::vector<BuildingBtn> ownButtons() override {
         const EmbassyData embassy{building().build_id, building().build_lv(), building().build_idu};
         return {{"refinforce", "kingdom_btnReinforce1.png", "teleport_function_43",
@@ -46,9 +52,11 @@ class EmbassyBuilding : public BuildingBase {
                  [embassy] { _GSN(SHOW_EMBASSY_STATION_VIEW{embassy}); }}};
     }
 
-    Marker army_{
-        *this,
-        {.name = "army", .sign = "icon_build_desc.png", .action = [this] { select(); }, .waitsForTap = true}};
+    Marker army_{*this,
+                 {.name = "army",
+                  .sign = "icon_build_desc.png",
+                  .action = [this] { showButtons(); },
+                  .waitsForTap = true}};
     Marker helpAll_{*this,
                     {.name = "helpAll", .sign = "icon_invitation_acc.png", .action = [this] { helpAll(); }}};
     bool haveArmy_ = false;

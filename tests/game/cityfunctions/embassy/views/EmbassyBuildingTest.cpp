@@ -1,5 +1,6 @@
 // The embassy's markers on the map.
 
+#include "game/Finger.h"
 #include "game/city/CityShowMessages.h"
 #include "game/city/views/buildings/TestCity.h"
 #include "game/cityfunctions/embassy/SEmbassyCommand.h"
@@ -28,4 +29,13 @@ TEST(EmbassyBuilding, TheEmbassysMarkerGivesWayToHelpingAll) {
         city.pass(0.5s);
         EXPECT_EQ(city.isOver(embassy, "army"), accepted);
     }
+}
+
+TEST(EmbassyBuilding, ADoubleTapOnTheMarkerOpensTheRing) {
+    TestCity city("veteran");
+    city.lookAt(embassy);
+    const Vec2 marker = city.box("over21.army").centre();
+    for (int taps = 0; taps < 2; ++taps) fingerTap(city, marker, 0.2s);
+    city.pass(1s);
+    EXPECT_TRUE(city.has("buildControl"));
 }
