@@ -14,7 +14,9 @@
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "net/NetMessages.h"
+#include "net/ProxyManager.h"
 #include "net/gate/SLoginCommand.h"
+#include "net/gate/SocketProxy.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/scenes/GuideMask.h"
 
@@ -51,17 +53,23 @@ bool isSomethingUnderWay(const BaseScene& scene) {
            gTaskMgr->requests.isAsking(gTaskMgr->getNowMQTaskId());
 }
 
+bool isAtGate() {
+    return gSocketProxy->getState() == SocketState::STATUS_ALREADY_CONNECTED &&
+           gProxyManager->getSocketIsLoginSuccess();
+}
+
 }  // namespace
 
 void GuideMgr::init() {
     gQuestions->answer<LeadsThePlayer>(scope(), [this](const auto&) { return leadsThePlayer(); });
     gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(),
-                                              [this](const SOCKET_BREAK_MSG&) { hasLostGate_ = true; });
+                                              [this](const SOCKET_BREAK_MSG&) { hasLackedGate_ = true; });
     engine().every(scope(), 1, [this] { watchPlayer(); });
 }
 
 void GuideMgr::onLogin(const LoginData&, Done) {
     isInStory_ = false;
+    hasLackedGate_ = true;  // it is only being connected
     startSteps();
 }
 
@@ -106,7 +114,9 @@ void GuideMgr::onStepStart(const GuideStep& step) { statistics_.addGuideStepExcu
 
 void GuideMgr::record(const GuideStep& step) {
     statistics_.addGuideStepOver(step);
-    if (step.row().isRecord) storeRecord(step.row().recordId);
+    if (!step.row().isRecord) return;
+    storeRecord(step.row().recordId);
+    if (isAtGate()) hasLackedGate_ = false;
 }
 
 void GuideMgr::afterStep(const GuideStep& step) {
@@ -123,8 +133,8 @@ void GuideMgr::watchPlayer() {
                            !isSomethingUnderWay(gSceneMgr->getScene());
     secondsShutOut_ = isShutOut ? secondsShutOut_ + 1 : 0;
     // What he was led to may need the gate again, so it has to be back first; asking connects it.
-    if (hasLostGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld()) {
-        hasLostGate_ = false;
+    if (hasLackedGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld()) {
+        hasLackedGate_ = false;
         startSteps();
         return gSceneMgr->enterMainCity();
     }
