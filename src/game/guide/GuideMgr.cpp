@@ -14,6 +14,7 @@
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "net/NetMessages.h"
+#include "net/gate/GatePush.h"
 #include "net/gate/SLoginCommand.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/scenes/GuideMask.h"
@@ -51,17 +52,25 @@ bool isSomethingUnderWay(const BaseScene& scene) {
            gTaskMgr->requests.isAsking(gTaskMgr->getNowMQTaskId());
 }
 
+struct LetInAtGate {
+    static constexpr STPCODE code{"Ack_Login_Successed"};
+};
+
 }  // namespace
 
 void GuideMgr::init() {
     gQuestions->answer<LeadsThePlayer>(scope(), [this](const auto&) { return leadsThePlayer(); });
-    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(),
-                                              [this](const SOCKET_BREAK_MSG&) { hasLostGate_ = true; });
+    onPush<LetInAtGate>(scope(), [this](const LetInAtGate&) { isAtGate_ = true; });
+    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(), [this](const SOCKET_BREAK_MSG&) {
+        isAtGate_ = false;
+        hasLackedGate_ = true;
+    });
     engine().every(scope(), 1, [this] { watchPlayer(); });
 }
 
 void GuideMgr::onLogin(const LoginData&, Done) {
     isInStory_ = false;
+    hasLackedGate_ = true;  // it is only being connected
     startSteps();
 }
 
@@ -106,7 +115,9 @@ void GuideMgr::onStepStart(const GuideStep& step) { statistics_.addGuideStepExcu
 
 void GuideMgr::record(const GuideStep& step) {
     statistics_.addGuideStepOver(step);
-    if (step.row().isRecord) storeRecord(step.row().recordId);
+    if (!step.row().isRecord) return;
+    storeRecord(step.row().recordId);
+    if (isAtGate_) hasLackedGate_ = false;
 }
 
 void GuideMgr::afterStep(const GuideStep& step) {
@@ -122,9 +133,9 @@ void GuideMgr::watchPlayer() {
     const bool isShutOut = gSceneMgr->hasScene() && hasNothingToTouch(gSceneMgr->getScene()) &&
                            !isSomethingUnderWay(gSceneMgr->getScene());
     secondsShutOut_ = isShutOut ? secondsShutOut_ + 1 : 0;
-    // What he was led to may need the gate again, so it has to be back first; asking connects it.
-    if (hasLostGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld()) {
-        hasLostGate_ = false;
+    // What he was led to may need the gate again, so it has to let him in first; asking connects it.
+    if (hasLackedGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld() && isAtGate_) {
+        hasLackedGate_ = false;
         startSteps();
         return gSceneMgr->enterMainCity();
     }

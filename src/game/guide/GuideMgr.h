@@ -5,8 +5,8 @@
 #include "game/guide/GuideStatisticsMgr.h"
 
 /// The strong tutorial: runs the steps of `GuideStepConfig` from the login on, and keeps the player's
-/// progress on the server. Whom a lost gate has left under the mask begins his task anew in the city; whom a
-/// failed step has left there is offered a restart.
+/// progress on the server. Whom a missing gate has left under the mask begins his task anew in the city; whom
+/// a failed step has left there is offered a restart.
 ///
 ///     gGuideMgr->gotoStep("G120");
 class GuideMgr : public ModuleBase, public GuideGraph {
@@ -41,7 +41,8 @@ private:
 
     GuideStatisticsMgr statistics_;
     bool isInStory_ = false;
-    bool hasLostGate_ = false;  ///< since the steps last began anew
+    bool isAtGate_ = false;       ///< it has let him in on the present connection
+    bool hasLackedGate_ = false;  ///< at some time since the last step of the record
     int secondsShutOut_ = 0;
 };
 

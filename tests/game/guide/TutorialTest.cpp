@@ -154,12 +154,18 @@ TEST_F(Tutorial, GoesOnAfterARefusedBuildingABattleThatWasLeftAndALostGate) {
     game.tap("btnPause");
     game.tap("btnQuit");
     std::set<std::string> stepsToCut{"G5001", "G5014"};  // before he is led to the map, and before he marches
-    play([&](const std::string& step) {
+    const auto cut = [&](const std::string& step) {
         EXPECT_FALSE(game.has("html") && game.text("html") == _T("guide_dialog_MQ_30_place").text)
             << "she stands on the field already";
         const bool isCut = stepsToCut.erase(step) > 0;
         if (isCut) game.server.dropConnections();
         return isCut;
-    });
+    };
+    game.server.upset("Req_Login", {.silent = true}, 9);  // the gate lets nobody in any more
+    ASSERT_NO_FATAL_FAILURE(player.playUntil("restartPrompt", cut));
+    game.server.calm();
+    game.server.upset("Req_Login", {.late = 1});  // the city is there before the gate
+    restart();
+    play(cut);
     EXPECT_TRUE(stepsToCut.empty());
 }
