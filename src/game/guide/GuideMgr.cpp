@@ -14,7 +14,7 @@
 #include "game/task/TaskMgr.h"
 #include "game/task/TaskScreenMessages.h"
 #include "net/NetMessages.h"
-#include "net/gate/GatePush.h"
+#include "net/ProxyManager.h"
 #include "net/gate/SLoginCommand.h"
 #include "net/http/RestartPrompts.h"
 #include "ui/scenes/GuideMask.h"
@@ -52,19 +52,18 @@ bool isSomethingUnderWay(const BaseScene& scene) {
            gTaskMgr->requests.isAsking(gTaskMgr->getNowMQTaskId());
 }
 
-struct LetInAtGate {
-    static constexpr STPCODE code{"Ack_Login_Successed"};
-};
+/// Nobody connects it before there is a lord.
+bool isAtGate() {
+    const SLoginCommand* login = _GPSC<SLoginCommand>();
+    return login && login->loginIsSuccess();
+}
 
 }  // namespace
 
 void GuideMgr::init() {
     gQuestions->answer<LeadsThePlayer>(scope(), [this](const auto&) { return leadsThePlayer(); });
-    onPush<LetInAtGate>(scope(), [this](const LetInAtGate&) { isAtGate_ = true; });
-    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(), [this](const SOCKET_BREAK_MSG&) {
-        isAtGate_ = false;
-        hasLackedGate_ = true;
-    });
+    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(),
+                                              [this](const SOCKET_BREAK_MSG&) { hasLackedGate_ = true; });
     engine().every(scope(), 1, [this] { watchPlayer(); });
 }
 
@@ -117,7 +116,7 @@ void GuideMgr::record(const GuideStep& step) {
     statistics_.addGuideStepOver(step);
     if (!step.row().isRecord) return;
     storeRecord(step.row().recordId);
-    if (isAtGate_) hasLackedGate_ = false;
+    if (isAtGate()) hasLackedGate_ = false;
 }
 
 void GuideMgr::afterStep(const GuideStep& step) {
@@ -134,7 +133,7 @@ void GuideMgr::watchPlayer() {
                            !isSomethingUnderWay(gSceneMgr->getScene());
     secondsShutOut_ = isShutOut ? secondsShutOut_ + 1 : 0;
     // What he was led to may need the gate again, so it has to let him in first; asking connects it.
-    if (hasLackedGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld() && isAtGate_) {
+    if (hasLackedGate_ && secondsShutOut_ >= patienceWithoutGate && checkCanEnterWorld() && isAtGate()) {
         hasLackedGate_ = false;
         startSteps();
         return gSceneMgr->enterMainCity();

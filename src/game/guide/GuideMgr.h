@@ -41,7 +41,6 @@ private:
 
     GuideStatisticsMgr statistics_;
     bool isInStory_ = false;
-    bool isAtGate_ = false;       ///< it has let him in on the present connection
     bool hasLackedGate_ = false;  ///< at some time since the last step of the record
     int secondsShutOut_ = 0;
 };

@@ -1,6 +1,7 @@
 #include "net/gate/SLoginCommand.h"
 
 #include "core/SceneId.h"
+#include "core/messages/GlobalEvent.h"
 #include "core/messages/Questions.h"
 #include "core/player/LoginStep.h"
 #include "core/player/PlayerMessages.h"
@@ -58,6 +59,8 @@ bool checkCanEnterWorld() {
 SLoginCommand::SLoginCommand() {
     on<Ack_Login_Successed>([this](const auto&) { onReceiveLoginSuccessed(); });
     on<Ack_Login_Failued>([this](const auto&) { onReceiveLoginFailued(); });
+    gEvent->addTaskListener<SOCKET_BREAK_MSG>(scope(),
+                                              [this](const SOCKET_BREAK_MSG&) { loginIsSuccess_ = false; });
 }
 
 void SLoginCommand::onReceiveLoginSuccessed() {

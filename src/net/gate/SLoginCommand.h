@@ -8,6 +8,7 @@ class SLoginCommand : public SCommandBase {
 public:
     SLoginCommand();
 
+    /// On the present connection.
     bool loginIsSuccess() const { return loginIsSuccess_; }
 
 private:
